@@ -156,6 +156,7 @@ test("a visitor is asked for the file again after a reload, then gets drafts tha
   await page.waitForURL(/\/espace\/tasmio\/documents$/);
   await expect.poll(titles).toEqual(expect.arrayContaining(drafts));
   await press(page, /^Modifier Demande de Lova Rabe/);
+  await press(page, "Oui, le déplacer");
   await page.waitForURL(/assistant-document\/demande\/document\?id=\d+$/);
   expect(ownedBy(application.platform.store, demo.cafe)(savedLetters).where({ type: "demande" })).toMatchObject([
     { titre: "demande" },

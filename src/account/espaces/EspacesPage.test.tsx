@@ -1,9 +1,11 @@
-import { stubPlatform, success } from "@tests/helpers/components/platformStub";
+import { refusal, stubPlatform, success } from "@tests/helpers/components/platformStub";
 import { renderInEspace } from "@tests/helpers/components/renderInEspace";
 import { stubBridge } from "@tests/helpers/components/stubBridge";
 import { bootstrapOf, membershipOf } from "@tests/helpers/components/testEspaces";
 import { beforeEach, expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
+import { leavePages, setLeavingQuestion } from "@/core/navigation/leaving/leavePages";
+import { keepLastingWork } from "@/core/navigation/leaving/unsavedWork";
 import { getNativeBridge } from "@/core/shell/nativeBridge";
 import { loadEspaceCreationDraft, saveEspaceCreationDraft } from "./creation/espaceCreationDraft";
 import { draftOfAtelier } from "./creation/testDraft";
@@ -52,13 +54,40 @@ test("a workspace opens once for two quick presses, and not at all for who was t
   expect(selectEspace.mock.calls).toEqual([[1]]);
 });
 
-test("the browser's Back to this page, once a visitor's CV has been moved, still leads into a workspace", async () => {
-  const navigate = vi.fn();
+/** Where the first workspace opens from here. */
+const openFirst = async (url: string, navigate: (href: string) => void) => {
   stubBridge();
   Object.assign(getNativeBridge() ?? {}, { navigate });
   const selectEspace = async () => bootstrapOf(1).contexte;
-  const url = "/comptes/espaces?redirect=%2Fespace%2Ftasmio%2Fapercu%2Fcv%2Flocal-1";
   await renderInEspace(<EspacesPage />, { url, espaceActive: { selectEspace } });
   await page.getByRole("button", { name: "Ouvrir l’espace", exact: true }).click();
-  await expect.poll(() => navigate.mock.calls).toEqual([[expect.stringMatching(/\/espace\/tasmio$/), false]]);
+};
+
+test.each([
+  ["has been moved", [], /\/espace\/tasmio$/],
+  [
+    "meets a workspace that doesn't use CVs",
+    [{ id: "local-1", dataCv: { content: {}, render: {}, layout: {} }, dateCreation: "", dateModification: "" }],
+    /\/espace\/modules-permissions\?redirect=%2Fespace%2Ftasmio%2Fapercu%2Fcv%2Flocal-1$/,
+  ],
+])("the page of a visitor's CV that %s still leads into a workspace", async (_, drafts, address) => {
+  localStorage.setItem("rorererad_drafts", JSON.stringify(drafts));
+  stubPlatform((request) => (request.method === "POST" ? refusal(403, "moduleAccessDenied") : success(null)));
+  const navigate = vi.fn();
+  await openFirst("/comptes/espaces?redirect=%2Fespace%2Ftasmio%2Fapercu%2Fcv%2Flocal-1", navigate);
+  await expect.poll(() => navigate.mock.calls).toEqual([[expect.stringMatching(address), false]]);
+});
+
+test("who is asked about unsaved work and stays can open a workspace again", async () => {
+  const ask = vi.fn(async () => false);
+  setLeavingQuestion(ask);
+  keepLastingWork(() => true);
+  await openFirst("/comptes/espaces", () =>
+    leavePages(
+      () => true,
+      () => {},
+    ),
+  );
+  await expect.poll(() => ask.mock.calls.length).toBe(1);
+  await expect.element(page.getByRole("button", { name: "Ouvrir l’espace", exact: true })).toBeEnabled();
 });

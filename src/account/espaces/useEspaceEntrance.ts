@@ -2,6 +2,7 @@ import { pushApplicationRoute } from "@/core/navigation/applicationNavigation";
 import { tenantUrl } from "@/core/navigation/hosts/tenantDomain";
 import { tasmioReturnPath } from "@/core/navigation/tasmioPublicAccess";
 import { useWorkspaceRouter, useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
+import { ApiHttpError } from "@/core/records/apiErrors";
 
 /**
  * Leads into a workspace on its own host, and to the page for which the person came to choose one. The draft that this
@@ -28,6 +29,9 @@ const moveDraft = async (returnPath: string, espaceId: number) => {
   } catch (error) {
     // The browser’s Back leads here once more after the move. No workspace could be entered any longer.
     if (error instanceof MissingDraftError) return "/espace/tasmio";
+    // Only its own pages can switch the module on.
+    if (error instanceof ApiHttpError && error.code === "moduleAccessDenied")
+      return `/espace/modules-permissions?redirect=${encodeURIComponent(returnPath)}`;
     throw error;
   }
 };

@@ -1,10 +1,10 @@
 import { navigateAcrossOrigins } from "@/core/navigation/applicationNavigation";
 import { tenantUrl } from "@/core/navigation/hosts/tenantDomain";
+import { untilPageIsLeft } from "@/core/navigation/leaving/leavePages";
 import type { EspaceMembership } from "@/core/records/espace";
 import { currentLocationUrl, getNativeBridge } from "@/core/shell/nativeBridge";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { useAction } from "@/ui/data/useAction";
-import { untilPageIsLeft } from "../signIn/leaveFor";
 import { useEspaceEntrance } from "./useEspaceEntrance";
 
 /** Makes one of the person's workspaces the active one, and enters it. */

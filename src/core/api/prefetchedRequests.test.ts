@@ -47,9 +47,11 @@ test("it outlives a POST that changes nothing that was read", async () => {
   expect(await readPlaces()).toBe("prefetched");
 });
 
-test("a 401 is sent again the usual way, while another refusal reaches the caller", async () => {
-  await prefetchPlaces(() => refusal(401, "sessionExpired"));
-  expect(await readPlaces()).toBe("fresh");
+test("a 401 or a lost connection is sent again the usual way, while another refusal reaches the caller", async () => {
+  for (const fail of [() => refusal(401, "sessionExpired"), () => Promise.reject(new TypeError("Failed to fetch"))]) {
+    await prefetchPlaces(fail);
+    expect(await readPlaces()).toBe("fresh");
+  }
   await prefetchPlaces(() => refusal(403, "espaceAccessDenied"));
   await expect(readPlaces()).rejects.toMatchObject({ status: 403 });
 });

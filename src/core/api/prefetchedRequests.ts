@@ -32,9 +32,8 @@ const send = async (path: string, headers: Headers, signal: AbortSignal) => {
 export const prefetchRequest = (path: string, espaceId: number | null) => {
   const controller = new AbortController();
   const readingHeaders = withBridgeHeaders(espaceId === null ? {} : { "x-espace-id": String(espaceId) });
-  const answer = readingHeaders.then((headers) => send(path, headers, controller.signal));
-  // A failure belongs to the request that takes the answer.
-  answer.catch(() => {});
+  // By the time a failed one is asked for, the network may be back.
+  const answer = readingHeaders.then((headers) => send(path, headers, controller.signal)).catch(() => null);
   prefetched.set(keyOf(path, espaceId), { answer, controller, sentAt: Date.now() });
   lastSending = readingHeaders.catch(() => {});
 };

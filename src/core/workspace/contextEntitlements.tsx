@@ -18,7 +18,7 @@ export type EntitlementsContextValue = {
   retry: () => Promise<void>;
 };
 
-const EntitlementsContext = createContext<EntitlementsContextValue | null>(null);
+export const EntitlementsContext = createContext<EntitlementsContextValue | null>(null);
 
 const noBootstrapQueryKey = ["utilisateur", "absent", "espace", "absente", "bootstrap"];
 

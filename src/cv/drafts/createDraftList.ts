@@ -1,3 +1,5 @@
+import { readPreference, writePreference } from "@/core/shell/preferences";
+
 type DraftListOptions<Draft> = {
   storageKey: string;
   /** Throws for an element that is no draft. Positions count from 1. */
@@ -5,6 +7,18 @@ type DraftListOptions<Draft> = {
   invalidJson: string;
   invalidList: string;
 };
+
+/** The first version of a draft that was sent to a workspace, and the id of its creation there. */
+type SentDraft = { id: string; body: object };
+
+const sentDraftKey = (draftId: string) => `brevantil:tasmio:sent-draft:${draftId}`;
+
+/** On the device until there is an answer, since the page may be loaded again meanwhile. It goes with its draft. */
+export const sentDrafts = Object.freeze({
+  read: (draftId: string): SentDraft | null => JSON.parse(readPreference(sentDraftKey(draftId)) ?? "null"),
+  write: (draftId: string, sent: SentDraft | null) =>
+    writePreference(sentDraftKey(draftId), sent && JSON.stringify(sent)),
+});
 
 /** A list of drafts in local storage, newest first. Every operation reads it again: another tab may have changed it. */
 export const createDraftList = <Draft extends { id: string }>(options: DraftListOptions<Draft>) => {
@@ -48,6 +62,9 @@ export const createDraftList = <Draft extends { id: string }>(options: DraftList
       write(drafts.map((draft) => (draft === before ? changed : draft)));
       return changed;
     },
-    remove: (id: string) => write(list().filter((draft) => draft.id !== id)),
+    remove: (id: string) => {
+      write(list().filter((draft) => draft.id !== id));
+      sentDrafts.write(id, null);
+    },
   };
 };

@@ -1,6 +1,6 @@
 import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/components/platformStub";
 import { stubLocalStorage } from "@tests/helpers/components/stubLocalStorage";
-import { beforeEach, expect, test } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { createDocumentWithoutCv } from "@/documents/records/createDocument";
 import { createLocalCvDraft, getLocalCvDraft, listLocalCvDrafts, updateLocalCvDraft } from "./localCvDrafts";
 import { createLocalDocumentDraft, getLocalDocumentDraft, updateLocalDocumentDraft } from "./localDocumentDrafts";
@@ -63,15 +63,18 @@ test.each([
   expect(getLocalCvDraft(id)).not.toBeNull();
 });
 
-test("after a lost answer the first version goes again, and what was typed since follows it", async () => {
+test("after a lost answer and a reload the first version goes again, and what was typed since follows it", async () => {
   const answers = [() => Promise.reject(new TypeError("Failed to fetch"))];
   const requests = stubPlatform(() => answers.shift()?.() ?? success({ ...cv, id: 42 }));
   const { id } = createLocalCvDraft(cv);
   await expect(transferLocalDraftToWorkspace(`${root}/apercu/cv/${id}`, 3)).rejects.toThrow();
   updateLocalCvDraft(id, { content: { nom: "Rabenja" } });
-  expect(await transferLocalDraftToWorkspace(`${root}/apercu/cv/${id}`, 3)).toBe(`${root}/apercu/cv/42`);
+  vi.resetModules();
+  const reloaded = await import("./transferLocalDraftToWorkspace");
+  expect(await reloaded.transferLocalDraftToWorkspace(`${root}/apercu/cv/${id}`, 3)).toBe(`${root}/apercu/cv/42`);
   const bodies = await Promise.all(requests.map((request) => request.json()));
   expect(bodies.map(({ content }) => content.nom)).toEqual(["Rabe", "Rabe", "Rabenja"]);
   const creationIds = requests.map(({ headers }) => headers.get("x-request-id"));
   expect([creationIds[0], null]).toEqual(creationIds.slice(1));
+  expect(localStorage.getItem(`brevantil:tasmio:sent-draft:${id}`)).toBeNull();
 });

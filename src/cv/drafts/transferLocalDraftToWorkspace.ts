@@ -11,6 +11,7 @@ import { isSameValue } from "@/ui/form/mergeChanges";
 import { isLocalDocumentId, isLocalDraftId } from "../records/cvId";
 import { toCvSavePayload, toDocumentSavePayload } from "../records/savePayloads";
 import { tasmioApi } from "../tasmioApi";
+import { sentDrafts } from "./createDraftList";
 import { deleteLocalCvDraft, getLocalCvDraft } from "./localCvDrafts";
 import { deleteLocalDocumentDraft, getLocalDocumentDraft } from "./localDocumentDrafts";
 
@@ -48,8 +49,6 @@ export const transferLocalDraftToWorkspace = async (returnPath: string | null, e
   return pathOf(url);
 };
 
-const creations = new Map<string, { id: string; body: object }>();
-
 /**
  * Creates the body on the server. After a lost answer the first version goes again, under the same id, and a newer one
  * follows it: the server may have carried out the first try.
@@ -60,14 +59,14 @@ const createDraft = async (
   create: (init: RequestInit) => Promise<number>,
   update: (id: number) => Promise<unknown>,
 ) => {
-  const creation = creations.get(draftId) ?? { id: crypto.randomUUID(), body };
-  creations.set(draftId, creation);
+  const creation = sentDrafts.read(draftId) ?? { id: crypto.randomUUID(), body };
+  sentDrafts.write(draftId, creation);
   try {
     const id = await create(createOnce(creation.body, creation.id));
     if (!isSameValue(creation.body, body)) await update(id);
     return id;
   } catch (error) {
-    if (error instanceof ApiHttpError && !mayPass(error)) creations.delete(draftId);
+    if (error instanceof ApiHttpError && !mayPass(error)) sentDrafts.write(draftId, null);
     throw error;
   }
 };

@@ -38,15 +38,29 @@ export const LibraryCard = ({ item, download, onDelete }: LibraryCardProps) => {
   const router = useWorkspaceRouter();
   const isMounted = useIsMounted();
   const withReturnTo = useWithReturnTo();
-  const espaceId = useEspaceActive().contexte?.espace.espaceId;
+  const espace = useEspaceActive().contexte?.espace;
   const rootRef = useRef<HTMLDivElement>(null);
+  const name = libraryItemName(item);
   const [isExporting, setExporting] = useState(false);
 
-  /** A draft moves into the workspace before it opens there. */
-  const { run: goTo } = useAction(async (path: string) => {
-    const target = espaceId ? await transferLocalDraftToWorkspace(path, espaceId) : path;
-    if (isMounted()) router.push(target);
-  });
+  /** A draft moves into the workspace before it opens there. Somebody else may have written it on a shared device. */
+  const { run: goTo } = useAction(
+    async (path: string) => {
+      const target = espace ? await transferLocalDraftToWorkspace(path, espace.espaceId) : path;
+      if (isMounted()) router.push(target);
+    },
+    {
+      confirm: () =>
+        espace && isLocalDraftId(item.id)
+          ? {
+              title: "Ce document est-il à vous ?",
+              text: `« ${name} » a été écrit sur cet appareil par une personne non connectée. Il sera déplacé dans l’espace « ${espace.nom} ».`,
+              confirmButtonText: "Oui, le déplacer",
+              cancelButtonText: "Non, le laisser ici",
+            }
+          : null,
+    },
+  );
   const open = () => goTo(withReturnTo(documentEditorPath(item.kind, item.id)));
 
   // The export itself waits until these pages are laid out.
@@ -66,14 +80,13 @@ export const LibraryCard = ({ item, download, onDelete }: LibraryCardProps) => {
       if (isLocalDraftId(dataCv.id)) {
         // The way back is the draft's own page: it moves into the workspace with it, and the library lists it no more.
         const path = `/espace/tasmio/apercu/cv/${dataCv.id}`;
-        return espaceId ? goTo(path) : router.push(tasmioSignInPath(path));
+        return espace ? goTo(path) : router.push(tasmioSignInPath(path));
       }
       await download.downloadCv({ dataCv, resolveCvRootElement });
       setExporting(false);
     },
   });
 
-  const name = libraryItemName(item);
   const details = libraryItemDetails(item);
   const KindIcon = kindIcons[item.kind];
   return (

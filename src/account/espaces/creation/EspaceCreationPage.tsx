@@ -25,6 +25,7 @@ import { useSubdomainPreview } from "./useSubdomainPreview";
 const submitLabels = {
   create: { idle: "Créer mon espace", busy: "Création en cours…" },
   addImages: { idle: "Réessayer l’ajout des images", busy: "Envoi des images…" },
+  enter: { idle: "Ouvrir l’espace", busy: "Ouverture…" },
 };
 
 const EspaceCreationPage = () => {
@@ -39,9 +40,9 @@ const EspaceCreationPage = () => {
 /** The form that makes a workspace. Who comes from a document or a job offer makes one for themselves: the `owner`. */
 const EspaceCreation = ({ isForDocuments, owner }: { isForDocuments: boolean; owner?: UtilisateurProfile }) => {
   const { returnPath } = useEspaceEntrance();
-  const { form, isCreated } = useEspaceCreation(owner);
+  const { form, isCreated, isWhole } = useEspaceCreation(owner);
   const isReady = useFormValue(form, "isPositionConfirmed") || isCreated;
-  const label = submitLabels[isCreated ? "addImages" : "create"];
+  const label = submitLabels[isWhole ? "enter" : isCreated ? "addImages" : "create"];
   return (
     <PageHeader
       titre="Nouvel espace"

@@ -1,6 +1,6 @@
 import { useRef, useState } from "react";
-import { untilPageIsLeft } from "@/account/signIn/leaveFor";
 import { espacesApi } from "@/core/api/espacesApi";
+import { untilPageIsLeft } from "@/core/navigation/leaving/leavePages";
 import { forgetUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import { useIsMounted } from "@/core/navigation/leaving/useIsMounted";
 import { useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
@@ -43,6 +43,8 @@ export const useEspaceCreation = (owner?: UtilisateurProfile) => {
   const { espaces, refreshEspaces } = useEspaceActive();
   const { enterEspace } = useEspaceEntrance();
   const [createdId, setCreatedId] = useState<number | null>(null);
+  /** Its pictures are saved too. */
+  const [isWhole, setWhole] = useState(false);
   const wasSent = useRef(false);
   const isMounted = useIsMounted();
 
@@ -80,6 +82,7 @@ export const useEspaceCreation = (owner?: UtilisateurProfile) => {
       if (logo) await espacesApi.replaceLogo(espaceId, logo);
       if (cover) await espacesApi.replaceCover(espaceId, cover);
       await refreshEspaces();
+      setWhole(true);
       showToast("success", `Votre espace « ${nom} » est prêt.`);
       if (!isMounted()) return;
       forgetUnsavedWork();
@@ -91,6 +94,6 @@ export const useEspaceCreation = (owner?: UtilisateurProfile) => {
         ? "Impossible de créer votre espace. Veuillez réessayer."
         : "L’espace est créé, mais l’ajout des images a échoué. Vous pouvez réessayer.",
   });
-  return { form, isCreated: createdId !== null };
+  return { form, isCreated: createdId !== null, isWhole };
 };
 export type CreationForm = ReturnType<typeof useEspaceCreation>["form"];

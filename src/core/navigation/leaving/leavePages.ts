@@ -53,8 +53,17 @@ export const recheckLeavingQuestion = () => {
   if (askedAbout.length > 0 && !askedAbout.some(({ hasChanges }) => hasChanges())) dropLeavingQuestion();
 };
 
+let stay = () => {};
+
+/** An action that leads on ends with it: it stays pending until its page is gone, or the person decides to stay. */
+export const untilPageIsLeft = () =>
+  new Promise<void>((resolve) => {
+    stay = resolve;
+  });
+
 const leaveIfAgreed = async (lost: UnsavedWork[], leave: () => void) => {
   const found = lost.map(({ page }) => page?.findPlace() ?? "sur cette page");
   const places = pagePlaces.filter((place) => found.includes(place));
   if (await mayLoseWork(places, lost)) leave();
+  else stay();
 };

@@ -5,7 +5,7 @@ import { espacePath, isPathUnder, isSafeInternalPath } from "@/core/navigation/a
 import { moduleEspaceHref, modulePathOf } from "@/core/navigation/hosts/moduleEspaceHref";
 import { Link } from "@/core/navigation/Link";
 import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
-import { isTasmioReturnPath, tasmioWorkspaceChoicePath } from "@/core/navigation/tasmioPublicAccess";
+import { isTasmioReturnPath, purposeOf, tasmioWorkspaceChoicePath } from "@/core/navigation/tasmioPublicAccess";
 import { useWorkspaceRouter, useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
 import type { EspaceModuleAccess } from "@/core/records/espace";
 import { askManager } from "@/core/values/askManager";
@@ -116,7 +116,10 @@ const ModulesTable = () => {
       success: (_, { nomModule }, active) => `${nomModule} a été ${active ? "activé" : "désactivé"}.`,
       invalidates: [integrationsKey],
       onSuccess: (_, { codeModule }, active) => {
-        if (active && isPathUnder(refused.path, espacePath(codeModule))) answerRouter.replace(refused.address);
+        if (!active || !isPathUnder(refused.path, espacePath(codeModule))) return;
+        // A document on this device moves into the workspace when it is chosen there.
+        const isOnDevice = purposeOf(refused.address) === "document";
+        answerRouter.replace(isOnDevice ? tasmioWorkspaceChoicePath(refused.address) : refused.address);
       },
     },
   );

@@ -1,13 +1,23 @@
+import { createContext, useContext, useRef } from "react";
 import { MemoryRouter } from "react-router";
 import { beforeEach, expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 import { render } from "vitest-browser-react";
+import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import { AccessControlProvider, useAccessControl } from "@/core/workspace/contextAccessControl";
 import type { LoadingStatus } from "@/core/workspace/entitlementRules";
+import { useMay } from "@/core/workspace/useMay";
 import { ModuleGuard } from "./ModuleGuard";
 
 const { known, router } = vi.hoisted(() => ({
-  known: { status: "ready" as LoadingStatus, inCatalogue: {}, inEspace: {}, isActive: true, mayRead: true },
+  known: {
+    status: "ready" as LoadingStatus,
+    inCatalogue: {},
+    inEspace: {},
+    isActive: true,
+    mayRead: true,
+    mayWrite: true,
+  },
   router: { replace: vi.fn() },
 }));
 const crm = { codeModule: "crm", nomModule: "CRM", publier: true, maintenance: false };
@@ -24,22 +34,39 @@ vi.mock("@/core/workspace/contextEspaceActive", () => ({
 vi.mock("@/core/workspace/contextModules", () => ({
   useModules: () => ({ status: known.status, getModule: () => ({ ...crm, ...known.inCatalogue }) }),
 }));
-vi.mock("@/core/workspace/contextEntitlements", () => ({
-  useEntitlements: () => {
-    const { inEspace, isActive, mayRead } = known;
-    return {
-      modules: [{ ...crm, ...inEspace }],
-      hasModule: () => isActive,
-      hasEspacePermission: () => mayRead,
+vi.mock("@/core/workspace/contextEntitlements", () => {
+  const EntitlementsContext = createContext<object | null>(null);
+  const useEntitlements = () => {
+    const kept = useContext(EntitlementsContext);
+    const { inEspace, isActive, mayRead, mayWrite } = known;
+    const granted: Record<string, boolean> = {
+      "crm.read": mayRead,
+      "crm.create": mayWrite,
+      "espace.modules.manage": false,
     };
-  },
-}));
+    return (
+      kept ?? {
+        modules: [{ ...crm, ...inEspace }],
+        espacePermissions: Object.keys(granted).map((key) => ({ permissionKey: key, granted: granted[key] })),
+        hasModule: () => isActive,
+        hasEspacePermission: (key: string) => granted[key],
+      }
+    );
+  };
+  return { EntitlementsContext, useEntitlements };
+});
 
-const open: typeof known = { status: "ready", inCatalogue: {}, inEspace: {}, isActive: true, mayRead: true };
+const open = { ...known };
 beforeEach(() => void Object.assign(known, open));
 
-/** As every page does, it shows nothing to who may not open it. */
-const Page = () => useAccessControl().canAccessHref("/espace/crm") && <input aria-label="Note" />;
+/** As every page does, it shows nothing to who may not open it, or may not write there. */
+const Page = () => {
+  const { canAccessHref } = useAccessControl();
+  const may = useMay();
+  const note = useRef<HTMLInputElement>(null);
+  useUnsavedWork(() => Boolean(note.current?.value));
+  return canAccessHref("/espace/crm") && may("crm.create") && <input ref={note} aria-label="Note" />;
+};
 
 const guarded = () => (
   <MemoryRouter>
@@ -51,7 +78,7 @@ const guarded = () => (
   </MemoryRouter>
 );
 
-test("what a member types stays until the access is refused", async () => {
+test("what a member types comes back with their access", async () => {
   known.status = "loading";
   const { rerender } = await render(guarded());
   const learn = (news: Partial<typeof known>) => {
@@ -72,6 +99,17 @@ test("what a member types stays until the access is refused", async () => {
   await learn({ inCatalogue: {}, isActive: true });
   await expect.element(note).toHaveValue("à moitié écrit");
 
+  await learn({ mayWrite: false });
+  await expect.element(note).toBeVisible();
+  await learn({ mayRead: false });
+  await expect.element(page.getByText(/^Votre rôle ne permet plus .* n’est pas enregistré/)).toBeVisible();
+  await learn({ mayRead: true, mayWrite: true, isActive: false });
+  await expect.element(page.getByText(/^Cette application a été désactivée/)).toBeVisible();
+  await expect.element(note).not.toBeVisible();
+  await learn({ isActive: true });
+  await expect.element(note).toHaveValue("à moitié écrit");
+
+  await note.clear();
   await learn({ isActive: false });
   await expect.element(note).not.toBeInTheDocument();
   expect(router.replace.mock.calls).toEqual([
