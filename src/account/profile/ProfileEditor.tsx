@@ -50,7 +50,7 @@ export const ProfileEditor = ({ profile, onClose }: ProfileEditorProps) => {
     success: "Profil personnel enregistré.",
     failure: "Le profil n’a pas pu être enregistré.",
     reloadsIfLost: [queryKey],
-    onDone: onClose,
+    onSuccess: onClose,
   });
 
   return (

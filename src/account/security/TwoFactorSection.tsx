@@ -46,8 +46,10 @@ export const TwoFactorSection = ({ sessionId }: { sessionId: string }) => {
       success: "L’application d’authentification est activée.",
       failure,
       reloadsIfLost: [queryKey],
-      onSuccess: (enabled) => queryClient.setQueryData(queryKey, enabled),
-      onDone: () => close(),
+      onSuccess: (enabled) => {
+        queryClient.setQueryData(queryKey, enabled);
+        close();
+      },
     },
   );
   const disabling = useSchemaForm(

@@ -32,8 +32,6 @@ type FormulairePartenaireProps<Result> = PartnerWrite<Result> & {
   formId?: string;
   hideActions?: boolean;
   onCancel?: () => void;
-  /** Follows a success. */
-  onDone?: (result: Result) => void;
   /**
    * Gets the UUID under which a creation is sent. It rejects when nothing was saved: the error shows as a toast, and
    * under the fields that it names.

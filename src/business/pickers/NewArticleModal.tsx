@@ -82,7 +82,7 @@ export const NewArticleModal = ({
       },
       invalidates: [["references", "articles"], ["inventaire"]],
       onError,
-      onDone: (created) => {
+      onSuccess: (created) => {
         onCreated(created);
         const values = form.getValues();
         onClose({ ...values, catalog: emptyProductCatalog(values.articleType) });

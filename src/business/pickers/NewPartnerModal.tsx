@@ -76,7 +76,7 @@ export const NewPartnerModal = (props: NewPartnerModalProps) => {
         onSubmit={(values, creationId) => writing.mutateAsync(() => createPartner(values, creationId, props))}
         change={onChangePartner && ((values, created) => writing.mutateAsync(() => onChangePartner(values, created)))}
         onError={onError}
-        onDone={(partner) => {
+        onSuccess={(partner) => {
           onCreated(partner);
           onClose();
         }}

@@ -53,7 +53,7 @@ export const ProductCreateModal = ({ open, consumerModule, onClose }: ProductCre
     inlineError: true,
     invalidates: [["references", "articles"], ["inventaire"]],
     success: ({ failures }) => (failures.length > 0 ? null : "Produit enregistré."),
-    onDone: ({ failures }) => {
+    onSuccess: ({ failures }) => {
       if (failures.length > 0)
         showToast("error", `Produit créé, mais certains médias n’ont pas été enregistrés : ${failures.join(" ; ")}`);
       form.reset();

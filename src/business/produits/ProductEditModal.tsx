@@ -61,7 +61,7 @@ export const ProductEditModal = ({ articleId, consumerModule, onClose }: Product
     },
     inlineError: true,
     invalidates: changedQueries,
-    onDone: onClose,
+    onSuccess: onClose,
     onError: () => changedQueries.map((key) => refreshQueries(queryClient, key)),
   });
   useToastFeedback({ error: form.error });

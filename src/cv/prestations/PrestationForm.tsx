@@ -56,7 +56,7 @@ export const PrestationForm = ({ prestation, options, onClose }: PrestationFormP
     success: "Prestation enregistrée.",
     failure: "Enregistrement impossible.",
     invalidates: [["tasmio", "prestations"]],
-    onDone: onClose,
+    onSuccess: onClose,
   });
 
   return (

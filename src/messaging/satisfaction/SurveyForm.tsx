@@ -37,7 +37,7 @@ export const SurveyForm = ({ token, onStored }: SurveyFormProps) => {
       latest: undefined,
       submit: (answer) => serviceClientSatisfactionApi.submitSatisfaction(token, answer),
       inlineError: true,
-      onDone: onStored,
+      onSuccess: onStored,
     },
   );
   const score = useFormValue(form, "score");

@@ -32,7 +32,7 @@ const BugReportForm = ({ onClose }: Pick<BugReportModalProps, "onClose">) => {
       submit: (report) => requestJson("/bug-reports", "include", create({ ...bugReportPageContext(), ...report })),
       success: "Signalement envoyé aux admins.",
       failure: "Erreur envoi signalement",
-      onDone: onClose,
+      onSuccess: onClose,
     },
   );
   return (

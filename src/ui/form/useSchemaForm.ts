@@ -20,15 +20,16 @@ type SchemaFormOptions<Values extends FieldValues, Output, Result> = Omit<Action
    * `InputError` that it throws shows under the fields it names.
    */
   submit: (output: Output, creationId: string) => Promise<Result>;
-  /** For a creation: corrects the record that was made although the answer was lost, as `createCreation` does. */
+  /**
+   * For a creation whose record can be changed: corrects it, should the answer be lost. Without `change`, the next press
+   * is told that the first is recorded.
+   */
   change?: (output: Output, created: Result) => Promise<Result>;
   /**
    * For the change of a record: reads it again before each save, in the shape of the defaults. The fields that this form
    * left alone take today's values, so that what others changed in the meantime stays. Undefined where no record is changed.
    */
   latest: (() => Promise<DefaultValues<Values>>) | undefined;
-  /** Follows a success: closes the form, starts it again or leads on from it. */
-  onDone?: (result: Result, output: Output) => void;
   /** The form’s alert when the schema refuses it, besides the errors under the fields. */
   invalid?: string;
   /** Gets the fields that the schema or the platform refuses, in time to open the tab that hides one. */
@@ -38,6 +39,8 @@ type SchemaFormOptions<Values extends FieldValues, Output, Result> = Omit<Action
 export type SchemaForm<Values extends FieldValues, Output = unknown> = ReturnType<
   typeof useSchemaForm<Values, Output, unknown>
 >;
+
+const doublePressMs = 500;
 
 /**
  * A form: its values, their schema, and the write that sends them, with the options of `useAction`. The defaults are
@@ -52,8 +55,6 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     latest,
     invalid,
     onInvalid,
-    onDone,
-    onSuccess,
     onError,
     ...actionOptions
   }: SchemaFormOptions<Values, NoInfer<Output>, Result>,
@@ -74,7 +75,7 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
   const hasChanges = () => !isSameValue(start.current, getValues()) || texts.isUnsettled();
   useUnsavedWork(() => hasChanges() && !isSameValue(givenUp.current, getValues()));
 
-  /** When the form created its last record. */
+  /** When the form created its last record; null before. */
   const createdAt = useRef<number>(null);
 
   const isField = (name: string): name is Path<Values> => get(getValues(), name) !== undefined;
@@ -110,10 +111,6 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
   const action = useAction(save, {
     ...actionOptions,
     inlineError: true,
-    onSuccess: (result, output) => {
-      onSuccess?.(result, output);
-      onDone?.(result, output);
-    },
     onError: (error, output) => {
       const fieldErrors = error instanceof ApiHttpError || error instanceof InputError ? error.fieldErrors : {};
       // At once, or the alert would flash.
@@ -139,33 +136,37 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
   // Hidden with its page, a creation form that has done its work is empty again when the person comes back to it.
   useEffect(() => {
     const restartIfDone = () => {
-      if (createdAt.current !== null && isSameValue(start.current, getValues())) restart();
+      if (createdAt.current !== null && isSameValue(start.current, getValues()) && !texts.isUnsettled()) restart();
     };
     // The answer may have come while it was hidden.
     restartIfDone();
     return restartIfDone;
-  }, [restart, getValues]);
+  }, [restart, getValues, texts]);
 
   const submitWhole = async () => {
     // A double press: the form may have started again by now, and would miss its values.
     if (action.isPending) return;
     // It may also be leading on already, and would create its record once more.
-    if (onDone && !hasChanges() && createdAt.current && performance.now() < createdAt.current + 500) return;
+    if (!hasChanges() && createdAt.current && performance.now() < createdAt.current + doublePressMs) return;
     setInvalidMessage(undefined);
     action.clearError();
     const form = element.current;
     // Before the schema, which reads the values. Closed meanwhile, the form sends nothing any more.
     if (!(await areSettled()) || (form && !form.isConnected)) return;
+    let isSaved = false;
     let schemaError: string | undefined;
     await handleSubmit(
-      (output) => action.run(output),
+      async (output) => {
+        isSaved = await action.run(output);
+      },
       (errors) => {
         setInvalidMessage(invalid);
         onInvalid?.(Object.keys(errors));
         schemaError = invalid ?? firstMessage(errors);
       },
     )();
-    focusError(schemaError);
+    // By now, somebody may be typing the next record.
+    if (!isSaved) focusError(schemaError);
   };
 
   return {
@@ -180,6 +181,7 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     /** Leaving the page no longer asks about what is typed now: for a button that cancels. */
     giveUp: () => {
       givenUp.current = copyValues(getValues());
+      action.clearError();
       // What was sent may be saved: the next opening is for another record.
       if (creation.isSent()) restart();
     },

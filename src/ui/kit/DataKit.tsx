@@ -74,7 +74,7 @@ const SupplierModal = ({ onClose }: { onClose: () => void }) => {
         }),
       success: "Fournisseur ajouté.",
       invalidates: [["kit"]],
-      onDone: onClose,
+      onSuccess: onClose,
     },
   );
   return (

@@ -31,7 +31,7 @@ export const VerificationForm = ({ queryKey, onSent }: VerificationFormProps) =>
       failure: "L’envoi de votre demande a échoué. Vous pouvez réessayer.",
       inlineError: true,
       reloadsIfLost: [queryKey],
-      onDone: onSent,
+      onSuccess: onSent,
     },
   );
   return (

@@ -28,7 +28,7 @@ export const ProfileStep = ({ draft: { registrationDraftId, profil }, registrati
   const form = useSchemaForm(profileInput, defaults, {
     latest: undefined,
     submit: (profile) => registration.change(registrationApi.saveProfile(registrationDraftId, profile)),
-    onDone: onSaved,
+    onSuccess: onSaved,
     ...stepErrorOptions,
   });
 

@@ -32,7 +32,7 @@ export const CategoryModal = ({ category, categories, onClose }: CategoryModalPr
     success: category ? "Catégorie enregistrée." : "Catégorie ajoutée.",
     failure: "Enregistrement de la catégorie impossible.",
     invalidates: [["references", "categories"], ["inventaire"]],
-    onDone: onClose,
+    onSuccess: onClose,
   });
   const parents = listParentChoices(categories, category);
 

@@ -46,7 +46,7 @@ export const AssetCategoryModal = ({ category, types, suggestedTypeId, onClose }
     success: category ? "Catégorie modifiée." : "Catégorie ajoutée.",
     failure: "Erreur de catégorie invalide.",
     invalidates: [["assets"]],
-    onDone: onClose,
+    onSuccess: onClose,
   });
 
   return (

@@ -30,7 +30,7 @@ export const AssetCustomFieldModal = ({ types, categories, onClose }: AssetCusto
     success: "Champ personnalisé ajouté.",
     failure: "Erreur de champ personnalisé invalide.",
     invalidates: [["assets"]],
-    onDone: onClose,
+    onSuccess: onClose,
   });
   const scopes = [
     ["typeId", "Type d’asset", typeChoices(types)],

@@ -40,7 +40,7 @@ export const AssetTypeModal = ({ type, onClose }: AssetTypeModalProps) => {
     success: type ? "Type modifié." : "Type ajouté.",
     failure: typeFailure,
     invalidates: [["assets"]],
-    onDone: onClose,
+    onSuccess: onClose,
   });
   const number = { form, whenEmpty: 0 };
 

@@ -21,7 +21,7 @@ export const useAssetDialogForm = <Values extends FieldValues, Output>(
     ...state.writeOptions(success, failure),
     latest: undefined,
     submit: (output, creationId) => submit(output, creationId, form.getValues()),
-    onDone: () => {
+    onSuccess: () => {
       form.reset();
       onClose();
     },

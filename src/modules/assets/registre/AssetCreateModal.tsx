@@ -66,7 +66,7 @@ export const AssetCreateModal = ({ open, references, onClose }: AssetCreateModal
         : "Asset enregistré.",
     failure: "assets_frontend_error_invalid",
     invalidates: changedByAssetWrites,
-    onDone: ({ uid }) => {
+    onSuccess: ({ uid }) => {
       form.reset();
       onClose();
       if (uid) router.push(assetPagePath(uid));

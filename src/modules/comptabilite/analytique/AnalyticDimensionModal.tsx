@@ -14,7 +14,7 @@ export const AnalyticDimensionModal = ({ onClose }: { onClose: () => void }) => 
     success: "Axe analytique créé.",
     failure: "Création de l’axe impossible.",
     invalidates: [["comptabilite"]],
-    onDone: onClose,
+    onSuccess: onClose,
   });
 
   return (

@@ -14,7 +14,7 @@ export const AnalyticValueModal = ({ dimension: { dimensionId, name }, onClose }
     success: "Valeur analytique ajoutée.",
     failure: "Ajout de la valeur impossible.",
     invalidates: [["comptabilite"]],
-    onDone: onClose,
+    onSuccess: onClose,
   });
 
   return (

@@ -30,7 +30,7 @@ export const BudgetModal = ({ year, onClose }: BudgetModalProps) => {
     success: "Budget créé.",
     failure: "Création du budget impossible.",
     invalidates: [["comptabilite"]],
-    onDone: onClose,
+    onSuccess: onClose,
   });
 
   return (

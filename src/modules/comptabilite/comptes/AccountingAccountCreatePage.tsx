@@ -23,7 +23,7 @@ const AccountingAccountCreatePage = () => {
     failure: "Création du compte impossible.",
     inlineError: true,
     invalidates: [["comptabilite", "accounts"]],
-    onDone: backToChart,
+    onSuccess: backToChart,
   });
 
   return (

@@ -62,7 +62,7 @@ const AccountDetail = ({ accountId }: { accountId: number }) => {
     failure: "Enregistrement du compte impossible.",
     inlineError: true,
     invalidates: [["comptabilite"]],
-    onDone: () => setEditing(false),
+    onSuccess: () => setEditing(false),
   });
   const edit = () => {
     if (account) form.reset(toAccountPayload(account));

@@ -22,7 +22,7 @@ export const AccountsTable = ({ rows }: { rows: readonly AccountRow[] }) => {
     success: "Compte enregistré.",
     failure: "Enregistrement du compte impossible.",
     invalidates: [["comptabilite"]],
-    onDone: () => setEditedId(null),
+    onSuccess: () => setEditedId(null),
   });
   const edit = (row: AccountRow) => {
     form.reset(toAccountPayload(row));

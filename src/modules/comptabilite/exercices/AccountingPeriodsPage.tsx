@@ -34,7 +34,7 @@ const AccountingPeriodsPage = () => {
     failure: "Création de l’exercice impossible.",
     inlineError: true,
     invalidates: [["comptabilite", "fiscalYears"]],
-    onDone: () => setYearOpen(false),
+    onSuccess: () => setYearOpen(false),
   });
   const newYear = () => {
     if (isYearOpen) return;
@@ -55,7 +55,7 @@ const AccountingPeriodsPage = () => {
     failure: "Création de la période impossible.",
     inlineError: true,
     invalidates: [["comptabilite", "periods"]],
-    onDone: () => setPeriodOpen(false),
+    onSuccess: () => setPeriodOpen(false),
   });
   const newPeriod = () => {
     if (isPeriodOpen) return;

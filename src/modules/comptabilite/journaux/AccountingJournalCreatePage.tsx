@@ -50,7 +50,7 @@ const JournalForm = ({ journal }: { journal: AccountingJournal | undefined }) =>
     success: journal ? "Journal enregistré." : "Journal créé.",
     failure: "Enregistrement du journal impossible.",
     invalidates: [["comptabilite"]],
-    onDone: () => router.push(listHref),
+    onSuccess: () => router.push(listHref),
   });
 
   return (

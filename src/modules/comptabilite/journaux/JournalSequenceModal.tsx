@@ -14,7 +14,7 @@ export const JournalSequenceModal = ({ journal, onClose }: { journal: Accounting
     success: "Numérotation enregistrée.",
     failure: "Enregistrement de la numérotation impossible.",
     invalidates: [["comptabilite"]],
-    onDone: onClose,
+    onSuccess: onClose,
   });
 
   return (

@@ -156,7 +156,7 @@ const CopyForm = ({ selection: { requireModel, select }, runner }: ModelTools) =
       },
       success: "Modèle copié.",
       invalidates: [["comptabilite", "chartModels"]],
-      onDone: ({ chartModelId }): void => {
+      onSuccess: ({ chartModelId }): void => {
         select(chartModelId);
         form.reset();
       },
@@ -187,7 +187,7 @@ const VersionForm = ({ selection: { requireModel, select }, runner }: ModelTools
       },
       success: "Version du modèle créée.",
       invalidates: [["comptabilite", "chartModels"]],
-      onDone: ({ chartModelId }): void => {
+      onSuccess: ({ chartModelId }): void => {
         select(chartModelId);
         form.reset();
       },
@@ -228,7 +228,7 @@ const ModelEditor = ({ selection: { modelId, withModel, requireModel, add }, run
       latest: modelId !== null && modelId === editedId ? () => loadDefinition(modelId) : undefined,
       success: "Modèle enregistré.",
       invalidates: [["comptabilite", "chartModels"]],
-      onDone: (id) => load(id),
+      onSuccess: (id) => load(id),
     },
   );
 

@@ -86,7 +86,7 @@ const RuleEditor = ({ rules = [], runner }: PostingRulesSectionProps) => {
         runner.watch(async () => accountingApi.createPostingRule(readRule(text), creationId)),
       success: "Règle créée.",
       invalidates: [["comptabilite", "postingRules"]],
-      onDone: (): void => form.reset({ text: "" }),
+      onSuccess: (): void => form.reset({ text: "" }),
     },
   );
 

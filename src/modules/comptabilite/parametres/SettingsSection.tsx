@@ -180,7 +180,7 @@ const MigrationForm = ({ readSettings, runner, onScheduled }: MigrationFormProps
           ? `Version créée : elle s’appliquera le ${formatDate(effectiveFrom)}.`
           : "Configuration migrée.",
       invalidates: [["comptabilite"]],
-      onDone: (_answer, { effectiveFrom }): void => {
+      onSuccess: (_answer, { effectiveFrom }): void => {
         form.reset({ effectiveFrom, migrationReason: "" });
         // The active settings stay as they were, so nothing else refills their form.
         if (effectiveFrom > todayIn(timeZone)) onScheduled();

@@ -44,8 +44,10 @@ export const ReportDefinitionModal = ({ edition, onSaved, onClose }: ReportDefin
     success,
     failure: "Enregistrement du rapport impossible.",
     invalidates: [["comptabilite"]],
-    onSuccess: onSaved,
-    onDone: onClose,
+    onSuccess: (definition) => {
+      onSaved(definition);
+      onClose();
+    },
   });
 
   return (

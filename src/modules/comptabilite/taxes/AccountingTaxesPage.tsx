@@ -55,7 +55,7 @@ const AccountingTaxesPage = () => {
     failure: "Création de la taxe impossible.",
     inlineError: true,
     invalidates: [["comptabilite", "taxes"]],
-    onDone: (): void => {
+    onSuccess: (): void => {
       form.reset(emptyTaxForm(todayIn(timeZone)));
       setAdding(false);
     },

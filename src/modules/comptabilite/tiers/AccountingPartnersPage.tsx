@@ -30,7 +30,7 @@ export const AccountingPartnersPage = ({ partnerType }: { partnerType: ListedPar
     failure: "Ajout du tiers impossible.",
     inlineError: true,
     invalidates: [["comptabilite", "partners"]],
-    onDone: (): void => {
+    onSuccess: (): void => {
       form.reset(emptyAccountingPartnerPayload(partnerType));
       setAdding(false);
     },

@@ -50,7 +50,7 @@ export const CrmActivityModal = (props: CrmActivityModalProps) => {
     success: "Activité enregistrée.",
     failure: "Enregistrement de l’activité impossible.",
     invalidates: [["crm"]],
-    onDone: onClose,
+    onSuccess: onClose,
     onError: onFailure,
   });
   const status = useFormValue(form, "activityStatus");

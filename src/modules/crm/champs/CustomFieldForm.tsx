@@ -24,7 +24,7 @@ export const CustomFieldForm = () => {
     failure: "Création du champ impossible.",
     inlineError: true,
     invalidates: [["crm"]],
-    onDone: (): void => form.reset(newField),
+    onSuccess: (): void => form.reset(newField),
   });
   const kind = useFormValue(form, "kind");
 

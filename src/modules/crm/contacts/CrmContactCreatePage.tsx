@@ -48,7 +48,7 @@ const CrmContactCreatePage = () => {
               success="Contact créé avec succès."
               failure="Enregistrement impossible"
               invalidates={[["crm"]]}
-              onDone={({ id }) => router.push(`/espace/crm/${id}`)}
+              onSuccess={({ id }) => router.push(`/espace/crm/${id}`)}
             />
           )}
         </QueryView>

@@ -88,7 +88,7 @@ const ContactForm = ({ contact, members }: ContactFormProps) => {
         }
         failure={describeFailure}
         invalidates={[["crm"]]}
-        onDone={openContact}
+        onSuccess={openContact}
         onError={(error) => setFailure(new Error(describeFailure(error)))}
         onCancel={openContact}
       />

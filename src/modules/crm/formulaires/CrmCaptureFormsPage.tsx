@@ -74,8 +74,10 @@ const CaptureForms = () => {
     failure: "Création impossible.",
     inlineError: true,
     invalidates: [["crm"]],
-    onSuccess: ({ token }) => setToken(token),
-    onDone: (): void => form.reset(newForm),
+    onSuccess: ({ token }): void => {
+      setToken(token);
+      form.reset(newForm);
+    },
   });
   const isBusy = form.isPending || toggle.isPending;
 

@@ -32,7 +32,7 @@ export const CrmGoalModal = ({ goal, period, members, onFailure, onClose, onSave
     success: "L’objectif a été enregistré.",
     failure: "Impossible d’enregistrer l’objectif.",
     invalidates: [["crm", "goals"]],
-    onDone: (_, saved) => onSaved(saved.period),
+    onSuccess: (_, saved) => onSaved(saved.period),
     onError: onFailure,
   });
 

@@ -65,7 +65,7 @@ export const CrmOpportunityModal = (props: CrmOpportunityModalProps) => {
     success: "Opportunité enregistrée.",
     failure: "Impossible d’enregistrer l’opportunité.",
     invalidates: [["crm"]],
-    onDone: (_, deal) => {
+    onSuccess: (_, deal) => {
       onClose();
       onSaved(deal);
     },

@@ -51,7 +51,7 @@ export const CrmPipelineStagesEditor = ({ pipeline }: { pipeline: CrmPipeline })
     failure: "Modification impossible.",
     inlineError: true,
     invalidates: [["crm"]],
-    onDone: (pipelines, input) => {
+    onSuccess: (pipelines, input) => {
       const stages = stagesIn(pipelines) ?? input.stages;
       editing.reset(byId(stages));
       setSaved(stages);
@@ -69,13 +69,13 @@ export const CrmPipelineStagesEditor = ({ pipeline }: { pipeline: CrmPipeline })
     invalidates: [["crm"]],
     onSuccess: (pipelines) => {
       const stages = stagesIn(pipelines);
+      adding.reset(newStageAfter(stages ?? saved));
       if (!stages) return;
       const { values } = mergeChanges(byId(saved), editing.getValues(), byId(stages));
       editing.reset(byId(stages));
       editing.setValues(values);
       setSaved(stages);
     },
-    onDone: (pipelines) => adding.reset(newStageAfter(stagesIn(pipelines) ?? saved)),
   });
 
   return (

@@ -60,7 +60,7 @@ const PipelineSettings = ({ pipelines }: { pipelines: CrmPipeline[] }) => {
       failure: "Création impossible.",
       inlineError: true,
       invalidates: [["crm"]],
-      onDone: (list) => {
+      onSuccess: (list) => {
         form.reset();
         setSelectedId(list.at(-1)?.id);
       },

@@ -23,7 +23,7 @@ export const AudienceForm = ({ contactIds }: { contactIds: number[] | undefined 
     success: "Audience créée.",
     failure: "marketing_audience_unexpected_error",
     invalidates: [["marketing"]],
-    onDone: (): void => form.reset(),
+    onSuccess: (): void => form.reset(),
   });
   const isStatic = useWatch({ control: form.control, name: "audienceType" }) === "static";
 

@@ -36,7 +36,7 @@ export const AutomationForm = ({ templates }: { templates: readonly MarketingTem
       success: "Scénario activé.",
       failure: "marketing_automation_unexpected_error",
       invalidates: [["marketing"]],
-      onDone: (): void => form.reset(),
+      onSuccess: (): void => form.reset(),
     },
   );
 

@@ -62,7 +62,7 @@ const NewCampaign = ({ templates, audiences, onCreated }: CampaignFormProps & { 
     failure: describeFailure,
     inlineError: true,
     invalidates: [["marketing"]],
-    onDone: onCreated,
+    onSuccess: onCreated,
     onError: () => refreshQueries(queryClient, ["marketing"]),
   });
   useToastFeedback({ error: form.error });

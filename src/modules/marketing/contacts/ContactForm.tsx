@@ -29,7 +29,7 @@ export const ContactForm = () => {
     success: "Contact ajouté.",
     failure: "marketing_contact_unexpected_error",
     invalidates: [["marketing"]],
-    onDone: (): void => form.reset(),
+    onSuccess: (): void => form.reset(),
   });
   return (
     <MarketingFormPanel titre="Nouveau contact">

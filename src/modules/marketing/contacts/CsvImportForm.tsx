@@ -18,7 +18,7 @@ export const CsvImportForm = () => {
         : "Contacts importés.",
     failure: "marketing_import_unexpected_error",
     invalidates: [["marketing"]],
-    onDone: (): void => form.reset(),
+    onSuccess: (): void => form.reset(),
   });
   return (
     <MarketingFormPanel titre="Import CSV">

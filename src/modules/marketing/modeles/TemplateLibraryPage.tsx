@@ -80,7 +80,7 @@ const CategoryForm = () => {
     success: "Catégorie créée.",
     failure: "marketing_category_unexpected_error",
     invalidates: [["marketing"]],
-    onDone: (): void => form.reset(),
+    onSuccess: (): void => form.reset(),
   });
   return (
     <Form form={form} className="grid grid-cols-[minmax(0,1fr)_auto] items-start gap-2">

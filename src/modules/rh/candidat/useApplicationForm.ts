@@ -32,7 +32,7 @@ export const useApplicationForm = (offerId: number) => {
     },
     success: "Candidature envoyée.",
     failure: "Transmission impossible.",
-    onDone: () => {
+    onSuccess: () => {
       form.reset(newApplication);
       router.push("/espace/tasmio/candidatures");
     },

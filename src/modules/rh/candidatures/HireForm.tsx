@@ -19,7 +19,7 @@ export const HireForm = ({ id, offerTitle }: { id: number; offerTitle: string })
       success: "Embauche enregistrée.",
       failure: "Embauche impossible.",
       invalidates: [["rh"]],
-      onDone: (employee) => router.push(`/espace/rh/employes/${employee.id}`),
+      onSuccess: (employee) => router.push(`/espace/rh/employes/${employee.id}`),
     },
   );
   const isIdentityReused = useFormValue(form, "reuseCandidateIdentity");

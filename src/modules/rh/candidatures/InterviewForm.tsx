@@ -20,7 +20,7 @@ export const InterviewForm = ({ id, notes }: { id: number; notes: string }) => {
       success: "Entretien planifié.",
       failure: "Opération impossible.",
       invalidates: [["rh"]],
-      onDone: (): void => form.reset(),
+      onSuccess: (): void => form.reset(),
     },
   );
   return (

@@ -14,7 +14,7 @@ export const LeaveRequestModal = ({ onClose }: { onClose: () => void }) => {
     success: "Demande envoyée.",
     failure: "Opération impossible.",
     invalidates: [["rh"]],
-    onDone: onClose,
+    onSuccess: onClose,
   });
   return (
     <FormModal form={form} titre="Demander un congé" submitLabel="Envoyer ma demande" onClose={onClose}>

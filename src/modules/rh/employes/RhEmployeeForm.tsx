@@ -34,7 +34,7 @@ export const RhEmployeeForm = ({ employee }: { employee?: RhEmployee }) => {
     success: "Dossier employé enregistré.",
     failure: "Enregistrement impossible.",
     invalidates: [["rh"]],
-    onDone: (id) => employee || router.push(`/espace/rh/employes/${id}`),
+    onSuccess: (id) => employee || router.push(`/espace/rh/employes/${id}`),
   });
 
   return (

@@ -17,7 +17,7 @@ export const useEvaluationForm = () => {
     success: "Évaluation enregistrée.",
     failure: "Enregistrement impossible.",
     invalidates: [["rh"]],
-    onDone: (_, { employeeId, period }): void => form.reset({ ...newEvaluation, employeeId, period }),
+    onSuccess: (_, { employeeId, period }): void => form.reset({ ...newEvaluation, employeeId, period }),
   });
   return form;
 };

@@ -97,10 +97,10 @@ export const RhOfferForm = ({ espace, offer, onSaved, onCancel }: RhOfferFormPro
     success: "Offre d’emploi enregistrée.",
     failure: texts.failure,
     invalidates: [["rh"]],
-    onSuccess: () => {
+    onSuccess: (id) => {
       isSaved.current = true;
+      onSaved(id);
     },
-    onDone: onSaved,
   });
   useFocusAfterRemoval(form.element);
   const fields = { form, espace, offer };

@@ -50,7 +50,7 @@ export const usePayrollEditor = () => {
     failure: "Opération impossible.",
     invalidates: [["rh"]],
     // What is added next belongs to the same draft: a second one would pay the month twice.
-    onDone: (id, input): void => {
+    onSuccess: (id, input): void => {
       const values = toValues(input);
       setOpened({ ...opened, id, values });
       form.reset(values);
@@ -68,7 +68,7 @@ export const usePayrollEditor = () => {
     latest: undefined,
     submit: async (line) => addLine(line),
     // The next element is often the same person’s.
-    onDone: (_, { employeeId, kind }): void => lineForm.reset({ ...emptyLine, employeeId, kind }),
+    onSuccess: (_, { employeeId, kind }): void => lineForm.reset({ ...emptyLine, employeeId, kind }),
   });
   const isLineStarted = () => {
     const { label, amount } = lineForm.getValues();

@@ -111,7 +111,7 @@ const SiteTariffs = ({ siteId, plans }: { siteId: number; plans: WifiPlan[] }) =
       unassign.clearError();
       return wifiApi.assignWindowsSiteTariff(siteId, planId, minutes * 60);
     },
-    onDone: (): void => form.reset(),
+    onSuccess: (): void => form.reset(),
   });
   const chosenId = useFormValue(form, "planId");
   const minutes = useFormValue(form, "minutes");

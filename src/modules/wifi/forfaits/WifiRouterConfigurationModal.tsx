@@ -153,8 +153,10 @@ const LimitsForm = ({ id, siteId, deviceId, limits, onSubmit, onSaved }: LimitsF
     // Another plan may have been chosen since: its form doesn’t show this error.
     onError: (error) => void showToast("error", describeFailure(error)),
     reloadsIfLost: [["wifi", "planConfigurations", siteId, deviceId]],
-    onSuccess: onSaved,
-    onDone: (saved): void => form.reset(toLimitsForm(saved)),
+    onSuccess: (saved): void => {
+      onSaved(saved);
+      form.reset(toLimitsForm(saved));
+    },
   });
   return (
     <>

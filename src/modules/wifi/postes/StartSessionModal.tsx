@@ -29,12 +29,10 @@ export const StartSessionModal = ({ siteId, stationId, tariffs, onClose }: Start
       submit: ({ planId }, creationId) => wifiApi.startWindowsSession(siteId, stationId, planId, creationId),
       failure: wifiWriteFailure(),
       invalidates: [["wifi", "windowsSessions", siteId]],
-      onSuccess: () =>
-        void showToast(
-          "info",
-          "Ouverture demandée. Le poste doit confirmer la commande avant de déverrouiller Windows.",
-        ),
-      onDone: onClose,
+      onSuccess: () => {
+        showToast("info", "Ouverture demandée. Le poste doit confirmer la commande avant de déverrouiller Windows.");
+        onClose();
+      },
     },
   );
   const planId = useFormValue(form, "planId");

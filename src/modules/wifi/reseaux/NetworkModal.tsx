@@ -49,7 +49,7 @@ export const NetworkModal = ({ siteId, network, devices, onClose }: NetworkModal
       failure: wifiWriteFailure(),
       inlineError: true,
       invalidates: [["wifi", "networks", siteId]],
-      onDone: onClose,
+      onSuccess: onClose,
     },
   );
   const ssid = useFormValue(form, "ssid");

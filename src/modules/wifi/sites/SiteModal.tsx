@@ -53,7 +53,7 @@ export const SiteModal = ({ site, onClose }: SiteModalProps) => {
     failure: wifiWriteFailure(`${texts.failure}.`),
     inlineError: true,
     invalidates: [["wifi", "sites"]],
-    onDone: ({ siteId }) => {
+    onSuccess: ({ siteId }) => {
       onClose();
       if (!site) router.push(`/espace/wifi?siteId=${siteId}`);
     },

@@ -48,7 +48,7 @@ export const BatchModal = ({ siteId, plans, devices, onClose }: BatchModalProps)
       ["wifi", "batches"],
       ["wifi", "vouchers"],
     ],
-    onDone: onClose,
+    onSuccess: onClose,
   });
 
   const { planId, deviceId } = form.getValues();

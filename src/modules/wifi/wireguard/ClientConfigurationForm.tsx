@@ -20,8 +20,10 @@ export const ClientConfigurationForm = () => {
       submit: wireguardApi.createClientConfiguration,
       success: "Configuration WireGuard générée avec succès.",
       invalidates: [["wifi", "wireguard"]],
-      onSuccess: setClient,
-      onDone: (): void => form.reset(),
+      onSuccess: (created): void => {
+        setClient(created);
+        form.reset();
+      },
     },
   );
   const name = useFormValue(form, "name");

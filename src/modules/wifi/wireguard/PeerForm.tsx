@@ -16,7 +16,7 @@ export const PeerForm = () => {
     submit: wireguardApi.addPeer,
     success: "Peer ajouté avec succès.",
     invalidates: [["wifi", "wireguard", "peers"]],
-    onDone: (): void => form.reset(),
+    onSuccess: (): void => form.reset(),
   });
   const publicKey = useFormValue(form, "peerPublicKey");
   const allowedIps = useFormValue(form, "allowedIps");

@@ -21,7 +21,7 @@ export const InvitationModal = ({ open, onClose }: { open: boolean; onClose: () 
       submit: (invitation, creationId) => espacesApi.createInvitation(espaceId, invitation, creationId),
       success: "Invitation créée.",
       invalidates: [["espace", "invitations"]],
-      onDone: () => {
+      onSuccess: () => {
         form.reset();
         onClose();
       },

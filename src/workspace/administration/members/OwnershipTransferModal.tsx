@@ -43,7 +43,7 @@ export const OwnershipTransferModal = ({ open, members, onClose }: OwnershipTran
       },
       success: "Propriété de l’espace transférée.",
       invalidates: [["espace", "membres"]],
-      onDone: onClose,
+      onSuccess: onClose,
     },
   );
   if (!open) return null;

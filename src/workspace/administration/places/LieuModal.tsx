@@ -57,7 +57,7 @@ export const LieuModal = ({ lieu, lieux, activeMembers, onClose }: LieuModalProp
     success: lieu ? "Les modifications ont été enregistrées." : "Le lieu a été ajouté.",
     failure: "Enregistrement du lieu impossible.",
     invalidates: [["espace", "lieux"]],
-    onDone: onClose,
+    onSuccess: onClose,
   });
   const adresse = useFormValue(form, "adresse") ?? null;
   const submitLabel = lieu ? "Enregistrer les modifications" : "Ajouter le lieu";

@@ -71,7 +71,7 @@ export const EspaceProfileModal = ({ onClose }: { onClose: () => void }) => {
       return profileValues(contexte.espace, contexte.parametres.devise, places);
     },
     success: "Profil espace mis à jour.",
-    onDone: onClose,
+    onSuccess: onClose,
   });
   const { getValues, setValues, reset } = form;
   const mainLieuId = addresses.find(({ principal }) => principal)?.id;

@@ -54,7 +54,7 @@ const VerificationFields = () => {
       submit: (request) => espacesApi.submitVerificationFiles(espaceId, request),
       success: "Votre demande a bien été envoyée. Vous pourrez consulter son état sur cette page.",
       invalidates: [verificationKey],
-      onDone: (_, { nif, stat }) => {
+      onSuccess: (_, { nif, stat }) => {
         form.reset({ nif, stat, documentType: null, documents: [] });
       },
     },

@@ -108,7 +108,7 @@ const AssetSettingsPanel = ({ asset, state, references, modalOpen, onClose }: As
         stored.current = (await assetsApi.detail(asset.uid)).asset;
         return assetSettingsFormFromAsset(stored.current);
       },
-      onDone: onClose,
+      onSuccess: onClose,
     },
   );
   return (

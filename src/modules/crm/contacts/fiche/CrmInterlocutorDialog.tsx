@@ -31,7 +31,7 @@ export const CrmInterlocutorDialog = ({ partnerId, interlocutor, onFailure, onCl
     success: "Interlocuteur enregistré.",
     failure: "Enregistrement de l’interlocuteur impossible.",
     invalidates: [["crm", "contacts", partnerId]],
-    onDone: onClose,
+    onSuccess: onClose,
     onError: onFailure,
   });
 

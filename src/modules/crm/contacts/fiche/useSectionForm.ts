@@ -29,7 +29,7 @@ export const useSectionForm = <Values extends FieldValues, Output>(
     latest: async () => toValues(await crmApi.partenaire(contact.id)),
     success: "Fiche mise à jour.",
     invalidates: [["crm"]],
-    onDone: () => setOpen(false),
+    onSuccess: () => setOpen(false),
   });
 
   const open = () => {

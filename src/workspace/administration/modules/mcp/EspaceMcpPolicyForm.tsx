@@ -30,7 +30,7 @@ export const EspaceMcpPolicyForm = ({ policy }: { policy: EspaceMcpPolicy }) => 
     invalid: "Vérifiez les limites et les identifiants clients.",
     success: "Politique MCP enregistrée. Les connexions antérieures doivent être autorisées de nouveau.",
     invalidates: [mcpKey],
-    onDone: (saved) => form.reset(policyFormValues(saved)),
+    onSuccess: (saved) => form.reset(policyFormValues(saved)),
   });
   const { getValues, reset } = form;
   const shownPolicy = useRef(policy);
