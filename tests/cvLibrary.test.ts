@@ -49,10 +49,15 @@ test("a long CV is found, downloaded whole and deleted, and the dashboard follow
 });
 
 test("a client order goes from received to delivered, and credits are offered", async ({ application }) => {
-  const page = await application.openInEspace("hanta", "/espace/tasmio/prestations", { sousDomaine });
+  const page = await application.openInEspace("tiana", "/espace/tasmio/prestations", { sousDomaine });
   const form = page.getByRole("form");
   const row = page.getByRole("row").filter({ hasText: "Niry Rasoa" });
-  const linkedCv = page.getByRole("checkbox", { name: "Miora · Razafy · Agente de transit" });
+  const linkedCv = page.getByRole("checkbox", { name: "Niry · Rasoa" });
+  await page.getByRole("row").first().waitFor();
+  // A colleague writes the CV meanwhile.
+  const { modelCv, content, render, layout } = sampleCv("ats", "short");
+  const cv = { modelCv, content: { ...content, prenom: "Niry", nom: "Rasoa" }, render, layout, dateCreation: now() };
+  ownedBy(application.platform.store, demo.cafe)(savedCvs).add(cv);
 
   await press(page, "Nouvelle prestation");
   await form.getByLabel(/^Client/).fill(" Niry Rasoa ");

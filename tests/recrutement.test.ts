@@ -64,7 +64,9 @@ test("an offer is published, a candidate applies from another workspace, and is 
   await follow(candidate, "Adapter le CV sélectionné");
   await press(candidate, "Section suivante");
   await candidate.waitForURL("**/assistant-cv/profil?**");
-  await press(candidate, /^Retour vers/);
+  await press(candidate, "Styles & mise en page");
+  await candidate.waitForURL("**/apercu/cv/**");
+  await follow(candidate, "Retour à l’offre d’emploi");
   await choose(candidate, /^Lettre de motivation/, "Candidature au poste de directrice logistique");
   await candidate.getByRole("checkbox").check();
   await press(candidate, "Envoyer ma candidature");

@@ -1,4 +1,4 @@
-import { espaces, personName } from "@platform/core/accounts";
+import { espaces, personName, utilisateurs } from "@platform/core/accounts";
 import { choice } from "@platform/core/http/inputs";
 import { pageOf } from "@platform/core/http/paging";
 import { orRefuse } from "@platform/core/refusal";
@@ -91,7 +91,12 @@ export const listConversations = (viewer: Viewer, query: Record<string, string |
   return pageOf(found, query, conversationsPage).items;
 };
 
-const titleOf = ({ store, utilisateurId }: Viewer, conversation: Conversation) => {
+const titleOf = (viewer: Viewer, conversation: Conversation) => {
+  const { store, utilisateurId } = viewer;
+  // To the team, all that the assistant holds would have the same title.
+  const reader =
+    !canReply(viewer, conversation) && store(utilisateurs).get(conversation.participants[0]?.utilisateurId);
+  if (reader) return personName(reader);
   const partner = partnerOf(store, conversation, utilisateurId);
   return conversation.title ?? (partner ? personName(partner) : "Conversation");
 };

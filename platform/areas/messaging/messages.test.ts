@@ -182,7 +182,11 @@ test("the media library's assistant answers its reader, and nobody else writes i
   expect(parseMessageNotifyEvent(await answer).message.kind).toBe("assistant");
 
   platform.become("tiana", demo.cafe);
-  expect(await communicationsApi.summary("espace", conversationId)).toMatchObject({ assistant: true, canReply: false });
+  expect(await communicationsApi.summary("espace", conversationId)).toMatchObject({
+    title: "Hanta Rakoto",
+    assistant: true,
+    canReply: false,
+  });
   await expect(communicationsApi.send("espace", conversationId, "Bonjour", "r2")).rejects.toThrow("pas y répondre");
 });
 

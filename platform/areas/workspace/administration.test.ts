@@ -86,11 +86,13 @@ test("a place without an address doesn't take the workspace's own away", async (
   expect(await call("hanta", "POST /espaces/lieux", truck)).toMatchObject({ principal: false });
 });
 
-test("a person hears at once that their role has changed", async () => {
+test("a person hears at once that their role has changed, and the history says whose it was", async () => {
   const heard = nextEvent(await platform.signIn("tiana").connect(), "session:update");
   await call("hanta", "PATCH /espaces/membres/2", { role: "gerant" });
   expect(await heard).toEqual({ utilisateurId: demo.tiana });
   expect(await call("tiana", "GET /espaces/membres")).toHaveLength(4);
+  const [lastAction] = await call("hanta", "GET /espaces/audit");
+  expect(lastAction.metadata).toEqual({ email: "tiana@brevantil.test" });
 });
 
 test("the person in charge of a place is an active member when they are chosen", async () => {

@@ -75,7 +75,7 @@ const demoEspaces: DemoEspace[] = [
     nom: "Café Réseau",
     telephone: "+261202210078",
     verified: false,
-    modules: ["wifi", "mediatheques", "tasmio", "ocr", "ventes"],
+    modules: ["wifi", "mediatheques", "tasmio", "ocr", "ventes", "facturation"],
     lieux: [
       {
         nom: "Salle d’Antsahavola",

@@ -24,7 +24,7 @@ const rolePermissions: Record<EspaceRole, (key: EspacePermissionKey) => boolean>
   caissier: (key) =>
     /^(ventes|crm)\.(read|create|update)$/.test(key) ||
     /^(facturation|wifi)\.(read|create)$/.test(key) ||
-    key === "inventaire.read",
+    isOneOf(key, "inventaire.read", "tasmio.prestations.manage"),
   employe: (key) => isOneOf(key, "crm.read", "inventaire.read"),
 };
 

@@ -54,6 +54,9 @@ const SetupConfirmation = ({ setup, form, onCancel }: SetupConfirmationProps) =>
       <div>
         <span className="text-muted text-sm">Clé secrète</span>
         <code className="block select-all break-all font-semibold">{setup.secret}</code>
+        <p className="mt-1 text-muted text-sm">
+          Notez-la en lieu sûr. Si vous perdez ce téléphone, saisissez-la sur un autre : vous y retrouverez vos codes.
+        </p>
       </div>
     </div>
     <div className="min-w-0 flex-1 basis-64">

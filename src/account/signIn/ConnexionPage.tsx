@@ -2,13 +2,13 @@ import { useEffect } from "react";
 import { replaceApplicationRoute } from "@/core/navigation/applicationNavigation";
 import { Link } from "@/core/navigation/Link";
 import { useRouter, useSearchParams } from "@/core/navigation/routerHooks";
-import { purposeOf } from "@/core/navigation/tasmioPublicAccess";
 import { useAuth, useIsSessionExpired } from "@/core/session/contextAuthentification";
 import { AppBootstrapLoader } from "@/ui/feedback/AppBootstrapLoader";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { registrationBasePath } from "../registration/registrationPaths";
 import { AuthPanels } from "./AuthPanels";
 import { leaveFor } from "./leaveFor";
+import { purposeTextsOf } from "./purposeTexts";
 import { readRedirect } from "./readRedirect";
 import { resolvePostLoginPath } from "./resolvePostLoginPath";
 import { SignIn } from "./SignIn";
@@ -27,18 +27,6 @@ const knownNotices = [
     refusal: "L’état de réinitialisation du mot de passe est invalide.",
   },
 ];
-
-const purposeTexts = {
-  document: {
-    title: "Gardez votre document",
-    text: "Pour l’enregistrer et le télécharger, créez un compte et un espace : c’est gratuit.",
-  },
-  offer: {
-    title: "Postulez à cette offre d’emploi",
-    text: "Pour postuler, créez un compte et un espace : c’est gratuit.",
-  },
-  plan: { title: "Choisissez votre offre", text: "Créez d’abord un compte gratuit, ou connectez-vous." },
-};
 
 /** What the pages that lead here have to say. */
 const readSignInNotices = (searchParams: URLSearchParams) =>
@@ -64,14 +52,14 @@ const ConnexionPage = () => {
 
   if (authStatus === "checking") return <AppBootstrapLoader label="Vérification de la session" />;
   if (authStatus === "authenticated") return <LoadingBubble label="Ouverture de votre espace" />;
-  const purpose = purposeOf(redirect);
+  const purposeTexts = purposeTextsOf(redirect);
   return (
     <AuthPanels
       title="Ravi de vous revoir"
       text="Connectez-vous avec votre compte utilisateur Brevantil."
-      {...(purpose && purposeTexts[purpose])}
+      {...purposeTexts}
     >
-      {purpose && (
+      {purposeTexts && (
         <div className="mb-6 flex flex-col gap-6">
           <Link href={registrationBasePath(null, redirect)} className="btn-principal">
             Créer un compte gratuit

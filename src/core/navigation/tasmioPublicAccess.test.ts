@@ -17,6 +17,7 @@ test.each(["/espace/tasmio/dashboard", "https://ailleurs.test/espace/tasmio", "/
 
 test.each([
   ["/espace/tasmio/apercu/cv/local-1", "document"],
+  ["/espace/tasmio/documents", "document"],
   ["/espace/tasmio/postuler/4", "offer"],
   ["/tarification#Pro", "plan"],
   ["/espace/tasmio/models", null],

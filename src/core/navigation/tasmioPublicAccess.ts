@@ -22,7 +22,7 @@ export const tasmioWorkspaceChoicePath = (returnPath: string | null) => {
 
 /** What a person signs in or chooses a workspace for: a document written on this device, a job offer, a plan, or nothing yet. */
 export const purposeOf = (path: string | null) => {
-  if (path?.includes("local-")) return "document";
+  if (path && /local-|tasmio[^a-z]+documents/.test(path)) return "document";
   if (path?.includes("postuler")) return "offer";
   return path?.includes("tarification") ? "plan" : null;
 };

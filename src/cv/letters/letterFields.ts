@@ -14,7 +14,7 @@ export const documentStepTitles: Record<DocumentStep, string> = {
 };
 
 export const documentStepDescriptions: Record<DocumentStep, string> = {
-  document: "Titre du document et contexte de création.",
+  document: "Titre, qui s’imprime en haut du document, et contexte de création.",
   expediteur: "Identité et coordonnées de la personne qui envoie le document.",
   destinataire: "Informations sur la personne ou l’organisation destinataire.",
   redaction: "Objet, introduction, développement, conclusion et formule de politesse.",

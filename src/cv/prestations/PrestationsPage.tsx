@@ -43,9 +43,14 @@ const ClientOrders = () => {
   // A form keeps what is typed in it while another one is shown, or none.
   const [edited, setEdited] = useState<Prestation[]>([]);
   const [shownId, setShownId] = useState<number | null>(null);
+  /** Loads the documents again: a colleague may have made one since the page was opened. */
+  const openForm = (id: number) => {
+    setShownId(id);
+    refetch();
+  };
   const edit = (prestation: Prestation) => {
     setEdited((others) => [...others.filter(({ id }) => id !== prestation.id), prestation]);
-    setShownId(prestation.id);
+    openForm(prestation.id);
   };
   const endEdit = (ended: Prestation) => {
     setEdited((orders) => orders.filter(({ id }) => id !== ended.id));
@@ -60,7 +65,7 @@ const ClientOrders = () => {
         mayManage && (
           <FormToggleButton
             isOpen={shownId === newOrderId}
-            onChange={(isOpen) => setShownId(isOpen ? newOrderId : null)}
+            onChange={(isOpen) => (isOpen ? openForm(newOrderId) : setShownId(null))}
           >
             <ShortLabel>Nouvelle prestation</ShortLabel>
           </FormToggleButton>

@@ -17,5 +17,5 @@ export const useDownloadNote = (id: unknown) => {
     return `Gardé sur ${isMobile ? "ce téléphone" : "cet appareil"}. Pour le télécharger, créez un compte et un espace : c’est gratuit.`;
   return plan.data?.codeAbonnement === "Pro"
     ? null
-    : "Un PDF utilise un crédit. Le télécharger à nouveau est gratuit pendant 5 minutes.";
+    : "Un PDF utilise un crédit. Le télécharger à nouveau sans changement est gratuit pendant 5 minutes.";
 };

@@ -46,7 +46,6 @@ export const booksDemo: DemoData = (store) => {
     own(taxes).change(taxId, { collectedAccountId: accountFor(own, "collectedTax").accountId, payableAccountId });
   changeSettings(own, {
     validationEnabled: true,
-    defaultSalesTaxId: known(own(taxes).find({ code: "TVA20" })).taxId,
     defaultPurchaseTaxId: purchaseTaxId,
     enabledCapabilities: accountingCapabilities.map(({ value }) => value),
   });

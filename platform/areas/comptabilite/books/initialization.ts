@@ -1,6 +1,7 @@
 import { todayOf } from "@platform/core/calendar/todayOf";
 import type { Own } from "@platform/core/own";
 import { defaultJournalDraft, journalCategoryOptions } from "@/modules/comptabilite/records/journal";
+import { taxes } from "../../business/fiscal/taxRecords";
 import { addStandardReports } from "../pilotage/reportDefinitions";
 import { accountFor, addModelAccount } from "./accounts";
 import { accountingSettings, chartModels, configurationVersions, journals } from "./collections";
@@ -34,7 +35,7 @@ export const initializeBooks = (own: Own) => {
     automaticPostingEnabled: true,
     validationEnabled: false,
     defaultChartModelId: chartModelId,
-    defaultSalesTaxId: null,
+    defaultSalesTaxId: own(taxes).find({ taxType: "sales", active: true })?.taxId ?? null,
     defaultPurchaseTaxId: null,
     enabledCapabilities: ["partners", "treasury", "taxes"],
     configurationVersion: 1,

@@ -274,6 +274,48 @@ test("in a letter, a street without a number is no company, a date without a yea
   });
 });
 
+test.each(["Fanja Soa", ""])("the title above a letter is not its sender, signed “%s”", (signature) => {
+  const letter = fillLetter(
+    scan(
+      "Ma candidature",
+      "chez Sava Export",
+      "Fanja Soa",
+      "fanja.s@exemple.mg",
+      "Sava Export",
+      "Madame,",
+      "Votre annonce a retenu mon attention.",
+      "Veuillez agréer mes salutations.",
+      signature,
+    ),
+    "lettre",
+  );
+  expect(letter).toMatchObject({
+    expediteurNom: "Fanja Soa",
+    expediteurAdresse: "",
+    destinataireNom: "Sava Export",
+    signatureNom: "Fanja Soa",
+  });
+});
+
+test("an address keeps all its lines, and gives its postcode and its town to their own fields", () => {
+  const runs = [
+    run("Lanto Rabe", 20, 20),
+    run("lanto@exemple.mg", 20, 50),
+    run("Lot IVK 112 Ambohimanarina", 20, 66),
+    run("Nord, près de l’école et du", 20, 78),
+    run("Marché, 101, Antananarivo", 20, 90),
+    run("Disponible en mars", 20, 106),
+    run("Langues", 20, 150),
+  ];
+  const { content } = fillCv(toPhrases({ pages: [""], runs: [runs], isScanned: false }), "fr");
+  expect(content).toMatchObject({
+    adresse: "Lot IVK 112 Ambohimanarina Nord, près de l’école et du Marché",
+    postal: "101",
+    ville: "Antananarivo",
+    sectionsPersonnalisees: [{ contenu: "<p>Disponible en mars</p>" }],
+  });
+});
+
 test.each([
   "à ce jour",
   "maintenant",

@@ -3,8 +3,11 @@ import type { DocumentText } from "@platform/reading/readDocument";
 import type { TextRun } from "@platform/reading/readPdfPages";
 import { escapeHtml } from "@/documents/model/escapeHtml";
 
-/** Words that stand together on a line. `y` runs on from page to page; `column` is the name above a table's cell. */
-export type Phrase = TextRun & { column?: string };
+/**
+ * Words that stand together on a line. `y` runs on from page to page; `lastY` is that of the last line, where several
+ * were joined; `column` is the name above a table's cell.
+ */
+export type Phrase = TextRun & { column?: string; lastY?: number };
 
 const pageHeight = 10_000;
 /** Far more than any CV or letter holds: they bound the time that the rules take. */
@@ -43,8 +46,12 @@ export const isOnSameLine = (first: Phrase, second: Phrase) => Math.abs(first.y 
 
 export const isInColumn = (upper: Phrase, lower: Phrase) => lower.left < upper.right && upper.left < lower.right;
 
-const isJustBelow = (upper: Phrase, lower: Phrase) =>
-  lower.y - upper.y > upper.size / 2 && lower.y - upper.y < upper.size * 1.7 && isInColumn(upper, lower);
+export const lastLineOf = ({ y, lastY = y }: Phrase) => lastY;
+
+const isJustBelow = (upper: Phrase, lower: Phrase) => {
+  const distance = lower.y - lastLineOf(upper);
+  return distance > upper.size / 2 && distance < upper.size * 1.7 && isInColumn(upper, lower);
+};
 
 /** The document's phrases, from top to bottom and from left to right. */
 export const toPhrases = ({ pages, runs }: DocumentText) => {
@@ -81,7 +88,7 @@ export const joinWrapped = (phrases: Phrase[], isWrapped: (upper: Phrase, lower:
       upper = { ...lower, text: `${upper.text} ${lower.text}` };
       lower = findBelow(phrases, phrases.indexOf(lower, index));
     }
-    return [{ ...first, text: upper.text }];
+    return [{ ...first, text: upper.text, lastY: lastLineOf(upper) }];
   });
 };
 

@@ -14,16 +14,21 @@ const hasFamilyInCapitals = ({ text }: Phrase) => {
   return capitals.length > 0 && capitals.length < text.split(" ").length;
 };
 
+/** Tells a name by the e-mail address, which often holds its words. */
+export const nameTest = (email: string) => {
+  const address = lettersOf(email.split("@")[0] ?? "");
+  return (text: string) =>
+    text.split(" ").some((word) => lettersOf(word).length > 2 && address.includes(lettersOf(word)));
+};
+
 /**
  * The name is in the e-mail address, has its family name in capitals or is set in the largest type. The job's title
  * stands next to it.
  */
 export const readHeadline = (phrases: Phrase[], email: string) => {
-  const address = lettersOf(email.split("@")[0] ?? "");
-  const isInAddress = ({ text }: Phrase) =>
-    text.split(" ").some((word) => lettersOf(word).length > 2 && address.includes(lettersOf(word)));
+  const isInAddress = nameTest(email);
   const candidates = phrases.filter(isWords);
-  const rankOf = (phrase: Phrase) => Number(isInAddress(phrase)) * 2 + Number(hasFamilyInCapitals(phrase));
+  const rankOf = (phrase: Phrase) => Number(isInAddress(phrase.text)) * 2 + Number(hasFamilyInCapitals(phrase));
   const [best] = candidates.toSorted((a, b) => rankOf(b) - rankOf(a) || b.size - a.size);
   if (!best) return { name: [], titre: undefined };
 

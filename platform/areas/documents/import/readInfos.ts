@@ -1,7 +1,7 @@
 import type { CvImportLanguage } from "@/cv/records/cvImport";
 import type { CvContent } from "@/documents/records/cv";
-import { findEmails, findTelephones, isAddressLine, isOnlyContact } from "./contactLines";
-import { joinWrapped, lettersOf, type Phrase, toLines } from "./phrases";
+import { findEmails, findTelephones, isAddressLine, isContactLine, isOnlyContact } from "./contactLines";
+import { isInColumn, joinWrapped, lastLineOf, lettersOf, type Phrase, toLines } from "./phrases";
 import { toIsoDay } from "./readDatedItems";
 import { isDocumentTitle, isUpperCase, readHeadline, splitName } from "./readHeadline";
 
@@ -78,8 +78,19 @@ const splitDetails = (entry: string) =>
 
 /** The identity in a CV's heading and contact details, and the lines that no field takes. `jobs` are those it lists. */
 export const readInfos = (read: Phrase[], lang: CvImportLanguage, jobs: string[]) => {
-  // A long job title takes two lines.
-  const phrases = joinWrapped(read, (upper, lower) => isCutTitle(upper.text, lower.text));
+  /** The lines of an address stand closer together than the details around it. */
+  const isCutAddress = (upper: Phrase, lower: Phrase, first: Phrase) => {
+    const [next = ""] = lower.text.split(" | ");
+    if (!isAddressLine(upper.text.split(" | ").at(-1) ?? "") || isDetail(next) || isContactLine(next)) return false;
+    const above = read.slice(0, read.indexOf(first)).findLast((phrase) => isInColumn(phrase, first));
+    if (!above) return false;
+    return lower.y - lastLineOf(upper) < (first.y - above.y) * (isFieldLabel(above.text) ? 1.1 : 0.9);
+  };
+  // A long job title takes two lines, and an address several.
+  const phrases = joinWrapped(
+    read,
+    (upper, lower, first) => isCutTitle(upper.text, lower.text) || isCutAddress(upper, lower, first),
+  );
   const findJob = ({ text: title }: Phrase) => jobs.find((job) => lettersOf(job) === lettersOf(title));
   const text = toLines(phrases).join("\n");
   const [email = "", ...otherEmails] = new Set(findEmails(text));
@@ -100,7 +111,7 @@ export const readInfos = (read: Phrase[], lang: CvImportLanguage, jobs: string[]
 
   const take = (detail: string) => {
     if (isDocumentTitle(detail) || isOnlyContact(detail)) return true;
-    if (isAddressLine(detail)) return fill("adresse", detail);
+    if (isAddressLine(detail) || splitAddress(detail).ville) return fill("adresse", detail);
     const [start, field] = unlabelledFields.find(([pattern]) => pattern.test(detail)) ?? [];
     return start !== undefined && field !== undefined && fill(field, detail.replace(start, ""));
   };
@@ -112,7 +123,7 @@ export const readInfos = (read: Phrase[], lang: CvImportLanguage, jobs: string[]
   const job = titre && findJob(titre);
   const rest = phrases.filter((phrase) => phrase !== titre && !name.includes(phrase));
   const wrapped = joinWrapped(rest, (upper) => upper.text.endsWith(","));
-  const entries = toLines(wrapped, " | ").flatMap((line) => line.split(/\s+\|\s+/));
+  const entries = toLines(wrapped, " | ").flatMap((line) => line.split(/\s+\|(?:\s+|$)/));
 
   const others = otherEmails;
   for (let index = 0; index < entries.length; index++) {
@@ -137,10 +148,17 @@ export const readInfos = (read: Phrase[], lang: CvImportLanguage, jobs: string[]
     ...splitName(words, email, lang),
     titre: job && titre && (isUpperCase(titre.text) || job.length > titre.text.length) ? job : (titre?.text ?? ""),
     ...labelled,
+    ...splitAddress(labelled.adresse),
     email,
     telephones: [...new Set(findTelephones(text))],
   };
   return { infos, others };
+};
+
+/** "Lot II M 45, Analamahitsy, 101 Antananarivo", but not "Villa Soa, 101 rue du Port" */
+const splitAddress = (address = "") => {
+  const place = /^(?<adresse>.+), (?<postal>\d{3}(?:\d\d)?),? (?<ville>[^\d,]+)$/.exec(address)?.groups;
+  return place?.ville && !isAddressLine(place.ville) ? place : {};
 };
 
 /** "Responsable de" above "filière", but not a name above "comptable". */

@@ -83,6 +83,7 @@ export const invitations: Area = ({ get, post, remove }) => {
       action: "Invitation révoquée",
       entityType: "invitation",
       entityId: invitation.espaceInvitationId,
+      metadata: { email: invitation.email },
     });
     return { revoked: true };
   });

@@ -49,14 +49,16 @@ export const membres: Area = ({ get, patch }) => {
       );
     }
     announceMembre(realtime, membre);
+    const member = toEspaceMember(store, membre);
     recordAudit(context, {
       action: "Membre modifié",
       entityType: "membre",
       entityId: membre.espaceMembreId,
       oldValues: { role: before.role, status: before.status },
       newValues: { role: membre.role, status: membre.status },
+      metadata: { email: member.email },
     });
-    return toEspaceMember(store, membre);
+    return member;
   });
 };
 

@@ -8,7 +8,7 @@ import { now } from "@platform/core/time";
 import { ownershipTransferSchema } from "@/core/records/espaceInputs";
 import { parseInput } from "@/core/records/inputs";
 import { toContexte } from "../espaces";
-import { announceMembre } from "./membres";
+import { announceMembre, toEspaceMember } from "./membres";
 
 /** Handing a workspace over. */
 export const propriete: Area = ({ post }) =>
@@ -38,6 +38,7 @@ export const propriete: Area = ({ post }) =>
       entityType: "membre",
       entityId: successor.espaceMembreId,
       newValues: transfer,
+      metadata: { email: toEspaceMember(store, successor).email },
     });
     return toContexte(store, espace, caller);
   });

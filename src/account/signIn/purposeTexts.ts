@@ -1,0 +1,19 @@
+import { purposeOf } from "@/core/navigation/tasmioPublicAccess";
+
+const texts = {
+  document: {
+    title: "Gardez votre document",
+    text: "Pour l’enregistrer et le télécharger, créez un compte et un espace : c’est gratuit.",
+  },
+  offer: {
+    title: "Postulez à cette offre d’emploi",
+    text: "Pour postuler, créez un compte et un espace : c’est gratuit.",
+  },
+  plan: { title: "Choisissez votre offre", text: "Créez d’abord un compte gratuit, ou connectez-vous." },
+};
+
+/** What the account is wanted for, where the page that comes after it says so. */
+export const purposeTextsOf = (redirect: string | null) => {
+  const purpose = purposeOf(redirect);
+  return purpose && texts[purpose];
+};
