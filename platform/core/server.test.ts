@@ -69,6 +69,11 @@ test("without the envelope, only a 401, the maintenance and the availability pro
   expect(await bodyOf("POST /api/inventaire/notes", `${"[".repeat(3000)}${"]".repeat(3000)}`)).toEqual({
     error: "La requête est imbriquée trop profondément.",
   });
+  const values = `0${",0".repeat(200_000)}`;
+  expect(await bodyOf("POST /api/inventaire/notes", `[${values}]`)).toEqual({
+    error: "La requête contient trop de valeurs.",
+  });
+  expect(await bodyOf("POST /api/inventaire/notes", `{"text":"\\"${values}"}`)).toEqual({ success: true, data: null });
   expect(await bodyOf("GET /api/inventaire/notes?limit=0")).toEqual({ error: expect.any(String) });
   expect(await bodyOf("GET /api/inventaire/availability")).toEqual({ ok: true, data: { available: true } });
   expect(await platform.openDevice().call("GET /api/inventaire/notes")).toBe("401 authenticationRequired");

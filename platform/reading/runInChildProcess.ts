@@ -1,6 +1,6 @@
 import { fork } from "node:child_process";
-import { createTurns, type Owner } from "@platform/core/createTurns";
 import { Refusal } from "@platform/core/refusal";
+import { type Turn, takeTurn } from "@platform/core/takeTurn";
 import type { JobMessage, JobResult, Jobs } from "./childProcess";
 import { tookTooLong, unpacksTooLarge } from "./refusals";
 
@@ -16,32 +16,28 @@ export const timeLimits: Record<keyof Jobs, number> = {
 /** A job that is busy for so long without a sign is ended too: one page of a hostile PDF can be work for minutes. */
 const silenceLimitMs = 30_000;
 
-/** Of these, the queues of documents take three at the most. */
-const takeTurn = createTurns(5);
-
-export type JobOptions = {
-  /** Another job of the same kind waits for the end of this one. */
-  owner: Owner;
-  /** The share that is done, from 0 to 1. */
+/** Its signal ends a running job, too. */
+export type JobOptions = Turn & {
+  /** The share that is done, from 0 to 1. Called as soon as the job begins. */
   onProgress?: (share: number) => void;
-  /** Ends the job, which then rejects. */
-  signal?: AbortSignal;
 };
 
 /**
- * Runs one of the `jobs` of `childProcess.ts`. A file of a few kilobytes can keep its reader busy for minutes or fill the
- * memory; there it can be ended, and the platform answers meanwhile. Rejects with a `Refusal` that says what is wrong.
+ * Runs one of the `jobs` of `childProcess.ts` in its turn. A file of a few kilobytes can keep its reader busy for minutes
+ * or fill the memory; there it can be ended, and the platform answers meanwhile. Rejects with a `Refusal` that says what
+ * is wrong.
  */
-export const runInChildProcess = async <Name extends keyof Jobs>(
+export const runInChildProcess = <Name extends keyof Jobs>(
   name: Name,
   input: Parameters<Jobs[Name]>[0],
-  { owner, ...options }: JobOptions,
-) => {
-  const run = () => runJob<JobResult<Name>>({ name, input }, timeLimits[name], options);
-  return takeTurn(`${name} ${owner}`, run, options.signal);
-};
+  options: JobOptions,
+) =>
+  takeTurn(name, options, async () => {
+    options.onProgress?.(0);
+    return runJob<JobResult<Name>>({ name, input }, timeLimits[name], options);
+  });
 
-const runJob = <Result>(job: object, timeout: number, { signal, onProgress }: Omit<JobOptions, "owner">) =>
+const runJob = <Result>(job: object, timeout: number, { signal, onProgress }: JobOptions) =>
   new Promise<Result>((resolve, reject) => {
     const entry = new URL("./childProcess.ts", import.meta.url);
     const child = fork(entry, { execArgv: ["--import", "tsx"], serialization: "advanced", timeout, signal });

@@ -3,7 +3,7 @@ import { sessions } from "@platform/core/auth/sessions";
 import { totpCode } from "@platform/core/auth/totp";
 import { demo } from "@platform/core/demo";
 import { nextEvent, prepareAccount, startTestPlatform, type TestPlatform } from "@tests/helpers/platformClient";
-import { beforeEach, expect, test } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import {
   parseLoggedOut,
   parseLoginResult,
@@ -250,6 +250,26 @@ test("a session that has expired can be renewed, until it is ended", async () =>
   device.token = endedToken;
   expect(await device.call("GET /auth/me")).toBe("401 authenticationRequired");
   expect(await device.call("POST /auth/refresh")).toBe("401 sessionExpired");
+});
+
+test("after a renewal the earlier tokens end with the first use of the new one, a minute later", async () => {
+  const device = platform.signIn("tiana");
+  const earlier = device.token;
+  const renew = async () => {
+    device.token = earlier;
+    await device.call("POST /auth/refresh");
+    return device.token;
+  };
+  const isSignedIn = async (token: string) => {
+    device.token = token;
+    return (await device.send("GET /auth/me")).ok;
+  };
+  // The first answer is lost, or reaches the device last.
+  const [lost, renewed] = [await renew(), await renew()];
+  expect([await isSignedIn(renewed), await isSignedIn(lost)]).toEqual([true, true]);
+  vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 60_000 });
+  expect([await isSignedIn(lost), await isSignedIn(earlier), await isSignedIn(renewed)]).toEqual([true, true, true]);
+  expect([await isSignedIn(lost), await isSignedIn(earlier), await isSignedIn(renewed)]).toEqual([false, false, true]);
 });
 
 test("the realtime channel closes on a device that its owner has signed out from another one", async () => {

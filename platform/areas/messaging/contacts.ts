@@ -5,7 +5,7 @@ import { pageOf } from "@platform/core/http/paging";
 import { invalidField, orRefuse, Refusal } from "@platform/core/refusal";
 import { type UserCaller, userScope } from "@platform/core/scopes";
 import { collection, type Store } from "@platform/core/store";
-import { now } from "@platform/core/time";
+import { inDays, now } from "@platform/core/time";
 import * as v from "valibot";
 import { optionalText, parseInput, recordId } from "@/core/records/inputs";
 import { parseId } from "@/core/records/parseId";
@@ -26,6 +26,9 @@ type StoredRequest = Pick<
   | "respondedAt"
 >;
 export const contactRequests = collection<StoredRequest>()("contactRequests", "demandeContactId");
+
+/** Who has refused isn’t asked again sooner by the same person. */
+const daysAfterRefusal = 7;
 
 const requestsQuery = v.object({ box: v.optional(choice(["in", "out"])), status: choice(contactRequestStatuses) });
 const requestInput = v.object({ cibleUtilisateurId: recordId(), message: optionalText(1000) });
@@ -56,7 +59,7 @@ export const contacts: Area = ({ get, post }) => {
       contactType: "utilisateur",
       utilisateurId: person.utilisateurId,
       verified: person.verified,
-      nom: personName(person),
+      nom: publicName(person),
       sousDomaine: ownSubdomain(store, person),
     })),
   );
@@ -79,7 +82,7 @@ export const contacts: Area = ({ get, post }) => {
   get("/api/messages/communications/contacts", userScope, ({ store, utilisateur, query }) =>
     searchPeople(store, utilisateur, query.q).map((person) => ({
       utilisateurId: person.utilisateurId,
-      nom: personName(person),
+      nom: publicName(person),
       verified: person.verified,
     })),
   );
@@ -88,7 +91,7 @@ export const contacts: Area = ({ get, post }) => {
       ({ person, request }): CommunicationsInvitation => ({
         id: request.demandeContactId,
         utilisateurId: person.utilisateurId,
-        nom: personName(person),
+        nom: request.status === "accepted" ? personName(person) : publicName(person),
         incoming: request.cibleUtilisateurId === utilisateurId,
         status: request.status === "accepted" ? "accepted" : "pending",
       }),
@@ -142,17 +145,21 @@ const ownSubdomain = (store: Store, { utilisateurId }: Utilisateur) => {
   return (owned && store(espaces).get(owned.espaceId)?.sousDomaine) ?? null;
 };
 
+/** For those who aren’t their contacts yet, and don’t get to know their e-mail. */
+const publicName = (person: Utilisateur) => personName({ ...person, email: "Utilisateur" });
+
 const toContactRequest = (store: Store, request: StoredRequest): ContactRequest => {
   const demandeur = findPerson(store, request.demandeurUtilisateurId);
   const cible = findPerson(store, request.cibleUtilisateurId);
+  const isAccepted = request.status === "accepted";
   return {
     ...request,
     demandeurVerified: demandeur.verified,
     demandeurEmail: demandeur.email,
     demandeurLabel: personName(demandeur),
     cibleVerified: cible.verified,
-    cibleEmail: cible.email,
-    cibleLabel: personName(cible),
+    cibleEmail: isAccepted ? cible.email : publicName(cible),
+    cibleLabel: isAccepted ? personName(cible) : publicName(cible),
   };
 };
 
@@ -170,6 +177,20 @@ const askForContact = (context: Asking, { cibleUtilisateurId, message }: v.Infer
   if (relation?.request.status === "accepted")
     throw new Refusal(409, "conflict", "Cette personne est déjà dans vos contacts.");
   if (relation) throw new Refusal(409, "conflict", "Une demande attend déjà une réponse entre vous.");
+  const hasRefused = store(contactRequests).find(
+    ({ status, respondedAt, ...request }) =>
+      request.demandeurUtilisateurId === utilisateurId &&
+      request.cibleUtilisateurId === cible.utilisateurId &&
+      status === "rejected" &&
+      respondedAt !== null &&
+      respondedAt > inDays(-daysAfterRefusal),
+  );
+  if (hasRefused)
+    throw new Refusal(
+      409,
+      "conflict",
+      "Cette personne a refusé votre demande. Attendez une semaine avant la suivante.",
+    );
   if (!cible.allowAllContact)
     throw new Refusal(403, "forbidden", "Cette personne n’accepte pas de nouvelles demandes de contact.");
 

@@ -118,6 +118,7 @@ test("a person asks another for contact, who hears of it and accepts; then they 
   const solo = await platform.become("solo").connect();
   await expect(communicationsApi.startPersonal(4)).rejects.toThrow("n’est pas encore dans vos contacts");
   const request = await messagesApi.createMessageContactRequest({ cibleUtilisateurId: 4, message: null });
+  expect(request).toMatchObject({ cibleEmail: "Noro Razafy", cibleLabel: "Noro Razafy" });
   await expect(communicationsApi.invite(4)).rejects.toThrow("Une demande attend déjà");
 
   // Noro signs in with a second factor; Hanta stands for those who aren't concerned.
@@ -139,7 +140,7 @@ test("a person asks another for contact, who hears of it and accepts; then they 
   expect(await messagesInboxApi.unreadCount()).toEqual({ unreadCount: 0 });
 });
 
-test("the conversations' screen refuses a person, who can then be asked again", async () => {
+test("who has refused a person is asked again by them after a week", async () => {
   platform.become("solo");
   await communicationsApi.invite(3);
   platform.become("mamy");
@@ -148,7 +149,12 @@ test("the conversations' screen refuses a person, who can then be asked again", 
   );
   await communicationsApi.respond(invitation?.id ?? 0, false);
   expect((await communicationsApi.invitations()).some(({ utilisateurId }) => utilisateurId === 5)).toBe(false);
-  await communicationsApi.invite(5);
+
+  platform.become("solo");
+  await expect(communicationsApi.invite(3)).rejects.toThrow("Attendez une semaine");
+  vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 8 * 24 * 60 * 60_000 });
+  platform.become("solo");
+  await communicationsApi.invite(3);
 });
 
 test("each change of a notification is followed by its event", async () => {

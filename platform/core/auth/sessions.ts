@@ -10,7 +10,7 @@ export type StoredSession = {
   refreshSessionId: number;
   sessionId: string;
   utilisateurId: number;
-  /** The current token, then the previous one: it stays valid for requests in flight during a renewal. */
+  /** The current token, then the earlier ones, until the current one is used. */
   tokenHashes: string[];
   userAgent: string;
   /** The metadata that the device last sent. */
@@ -28,6 +28,8 @@ export const sessions = collection<StoredSession>()("sessions", "refreshSessionI
 const renewableDays = 30;
 /** The time of last use is stored at most this often, so that a read is rarely a write. */
 const lastUseMinutes = 1;
+/** So long after a renewal, the earlier tokens are valid in any case, for the requests that left with them. */
+const settlingMinutes = 1;
 const tokenBytes = 48;
 
 export type SessionRegistry = ReturnType<typeof openSessions>;
@@ -64,8 +66,11 @@ export const openSessions = (store: Store, sessionMinutes: number) => {
         throw new Refusal(401, "sessionExpired", "Votre session est terminée. Connectez-vous à nouveau.");
       const { session, utilisateur } = found;
       const renewedToken = newSecret(tokenBytes);
+      // The answer can get lost, and of two windows that ask at once, either can get the last word.
+      const usedHash = hashSecret(token ?? "");
+      const otherHashes = session.tokenHashes.filter((hash) => hash !== usedHash).slice(0, 2);
       const renewed = store(sessions).change(session.refreshSessionId, {
-        tokenHashes: [hashSecret(renewedToken), ...session.tokenHashes.slice(0, 1)],
+        tokenHashes: [hashSecret(renewedToken), usedHash, ...otherHashes],
         expiration: inMinutes(sessionMinutes),
         derniereUtilisationAt: now(),
       });
@@ -76,9 +81,14 @@ export const openSessions = (store: Store, sessionMinutes: number) => {
       const found = findActive(token);
       if (!found) throw new Refusal(401, "authenticationRequired", "Connectez-vous pour continuer.");
       if (isPast(found.session.expiration)) throw new Refusal(401, "sessionExpired", "Votre session a expiré.");
-      const { refreshSessionId, derniereUtilisationAt } = found.session;
-      if (derniereUtilisationAt && derniereUtilisationAt > inMinutes(-lastUseMinutes)) return found;
-      return { ...found, session: store(sessions).change(refreshSessionId, { derniereUtilisationAt: now() }) };
+      const { refreshSessionId, derniereUtilisationAt, expiration, tokenHashes } = found.session;
+      const [current = "", ...earlier] = tokenHashes;
+      const isSettled = expiration <= inMinutes(sessionMinutes - settlingMinutes);
+      const endsEarlier = earlier.length > 0 && isSettled && current === hashSecret(token ?? "");
+      const isRecent = derniereUtilisationAt && derniereUtilisationAt > inMinutes(-lastUseMinutes);
+      if (isRecent && !endsEarlier) return found;
+      const changes = { derniereUtilisationAt: now(), tokenHashes: endsEarlier ? [current] : tokenHashes };
+      return { ...found, session: store(sessions).change(refreshSessionId, changes) };
     },
   };
 };

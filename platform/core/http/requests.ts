@@ -1,3 +1,4 @@
+import { parse } from "node:querystring";
 import multipart from "@fastify/multipart";
 import type { FastifyInstance, FastifyRequest } from "fastify";
 import type { RouteContext } from "../area";
@@ -11,29 +12,47 @@ export const addBodyParsers = async (http: FastifyInstance) => {
   // A text field holds up to 1 MB, so that all of them together are no longer than a JSON body.
   await http.register(multipart, { limits: { fileSize: 32 * megabyte, files: 50, fields: 16 } });
   http.addContentTypeParser("application/x-www-form-urlencoded", { parseAs: "string" }, (_request, body, done) =>
-    done(null, Object.fromEntries(new URLSearchParams(String(body)))),
+    // This parser reads a thousand fields at most.
+    done(null, { ...parse(String(body)) }),
   );
   http.addContentTypeParser("*", { parseAs: "buffer" }, (_request, body, done) => done(null, body));
   http.addContentTypeParser("application/json", { parseAs: "string" }, (_request, body, done) => {
     try {
-      const value = body === "" ? {} : JSON.parse(String(body));
-      done(
-        isDeeperThan(mostLevels, value) ? invalidRequest("La requête est imbriquée trop profondément.") : null,
-        value,
-      );
-    } catch {
-      done(invalidRequest("La requête contient un JSON invalide."));
+      checkSeparators(String(body));
+      done(null, body === "" ? {} : JSON.parse(String(body)));
+    } catch (error) {
+      done(error instanceof Refusal ? error : invalidRequest("La requête contient un JSON invalide."));
     }
   });
 };
 
 /** Far more than any record has. What handles a record calls itself once a level. */
 const mostLevels = 200;
+/** Far more than any form sends. Parsing takes seconds for a few million, however short, and everybody waits. */
+const mostSeparators = 200_000;
+const levelSteps = new Map([
+  ["[", 1],
+  ["{", 1],
+  [",", 0],
+  ["}", -1],
+  ["]", -1],
+]);
 
-const isDeeperThan = (levels: number, value: unknown): boolean =>
-  typeof value === "object" &&
-  value !== null &&
-  (levels === 0 || Object.values(value).some((member) => isDeeperThan(levels - 1, member)));
+/** Refuses a JSON text by its brackets and commas, before it is parsed. Those inside of its texts cost nothing. */
+const checkSeparators = (json: string) => {
+  let [levels, count, isText] = [0, 0, false];
+  for (let index = 0; index < json.length; index++) {
+    const character = json[index] ?? "";
+    if (character === "\\") index++;
+    else if (character === '"') isText = !isText;
+    const step = isText ? undefined : levelSteps.get(character);
+    if (step === undefined) continue;
+    levels += step;
+    count++;
+    if (levels > mostLevels) throw invalidRequest("La requête est imbriquée trop profondément.");
+    if (count > mostSeparators) throw invalidRequest("La requête contient trop de valeurs.");
+  }
+};
 
 type Input = Pick<RouteContext, "params" | "query" | "body" | "files">;
 
@@ -46,13 +65,6 @@ export const readInput = async (request: FastifyRequest, repeatable: readonly st
   const { body = {} } = request;
   if (typeof body !== "object" || body === null) throw invalidRequest("Le corps de la requête doit être un objet.");
   return { params, query, body, files: [] };
-};
-
-/** Aborted once nobody waits for the answer. */
-export const untilLeft = ({ reply }: Pick<RouteContext, "reply">) => {
-  const sender = new AbortController();
-  reply.raw.on("close", () => sender.abort());
-  return sender.signal;
 };
 
 /** Of all the files of a form, which are kept in memory until its answer. */

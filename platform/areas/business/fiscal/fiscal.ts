@@ -6,9 +6,12 @@ import { accountingSettings } from "../../comptabilite/books/collections";
 import { referenceScope, references } from "../articles/referenceScope";
 import { taxes } from "./taxRecords";
 
-/** The accounting’s setting. */
+/** The accounting’s setting. Until the workspace has books, its first sales tax. */
 export const defaultSalesTaxIdOf = (own: Own) => {
-  const tax = own(taxes).get(own(accountingSettings).all()[0]?.defaultSalesTaxId);
+  const [settings] = own(accountingSettings).all();
+  const tax = settings
+    ? own(taxes).get(settings.defaultSalesTaxId)
+    : own(taxes).find({ taxType: "sales", active: true });
   return tax && isTaxFor("sales", tax) ? tax.taxId : null;
 };
 

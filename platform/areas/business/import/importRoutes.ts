@@ -1,9 +1,8 @@
 import type { AreaTools, RouteContext } from "@platform/core/area";
 import { answerOnce } from "@platform/core/http/answerOnce";
-import { untilLeft } from "@platform/core/http/requests";
-import type { Own } from "@platform/core/own";
 import { invalidField } from "@platform/core/refusal";
-import type { Scope } from "@platform/core/scopes";
+import type { EspaceCaller, Scope } from "@platform/core/scopes";
+import { turnOf } from "@platform/core/takeTurn";
 import { runInChildProcess } from "@platform/reading/runInChildProcess";
 import * as v from "valibot";
 import type { ImportField, ImportPreview } from "@/business/spreadsheets/records/importPreview";
@@ -26,7 +25,7 @@ const formSchema = v.object({
 });
 
 /** Declares `POST <path>/preview`, which writes nothing, and `POST <commitPath>`, which imports every row or none. */
-export const importRoutes = <Field extends ImportField, Caller extends { own: Own }>(
+export const importRoutes = <Field extends ImportField, Caller extends EspaceCaller>(
   { withoutTransaction }: AreaTools,
   path: string,
   scope: Scope<Caller>,
@@ -51,13 +50,12 @@ export const importRoutes = <Field extends ImportField, Caller extends { own: Ow
   });
 };
 
-const readForm = async (context: RouteContext & { own: Own }, mostRows?: number) => {
-  const { body, files, own } = context;
+const readForm = async (context: RouteContext & EspaceCaller, mostRows?: number) => {
+  const { body, files } = context;
   const { mapping } = parseInput(formSchema, body);
   const file = files.find(({ field }) => field === "file");
   if (!file) throw invalidField("file", "Choisissez un fichier Excel.");
-  const options = { owner: own.espaceId, signal: untilLeft(context) };
-  const sheet = await runInChildProcess("readSpreadsheet", { content: file.content, mostRows }, options);
+  const sheet = await runInChildProcess("readSpreadsheet", { content: file.content, mostRows }, turnOf(context));
   return { sheet, mapping };
 };
 

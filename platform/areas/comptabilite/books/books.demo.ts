@@ -34,8 +34,6 @@ const known = <Value>(value: Value | undefined) => orRefuse(value, "Une donnée 
 
 /** The grocery’s year. Its invoices and their payments are in the books already: the invoicing has posted them. */
 export const booksDemo: DemoData = (store) => {
-  // Its invoices take the default tax from there.
-  initializeBooks(ownedBy(store, demo.cafe));
   const own = ownedBy(store, demo.epicerie);
   initializeBooks(own);
   const purchaseTaxId = known(own(taxes).find({ code: "TVA20_ACHAT" })).taxId;

@@ -231,7 +231,8 @@ test("a workspace’s first books hold what it did before, once", async () => {
 
   const partner = { ...found(ownOf()(partners).find({ type: "client" })), id: undefined };
   const { id: partnerId } = own(partners).add(partner);
-  const line = { articleId: null, description: "Affiche", quantity: 1, unitPrice: 900, discountRate: 0, taxId: null };
+  const { taxId } = found(own(taxes).find({ taxType: "exempt" }));
+  const line = { articleId: null, description: "Affiche", quantity: 1, unitPrice: 900, discountRate: 0, taxId };
   const content = { partnerId, lines: [line], notes: "", currency: "MGA", autoSave: false, dueDate: null };
   const sell = async (...paymentDates: string[]) => {
     const { id } = await hanta.call("POST /api/facturation/invoices", { ...content, issueDate: todayOf(own) });

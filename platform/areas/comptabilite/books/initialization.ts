@@ -1,7 +1,7 @@
 import { todayOf } from "@platform/core/calendar/todayOf";
 import type { Own } from "@platform/core/own";
 import { defaultJournalDraft, journalCategoryOptions } from "@/modules/comptabilite/records/journal";
-import { taxes } from "../../business/fiscal/taxRecords";
+import { defaultSalesTaxIdOf } from "../../business/fiscal/fiscal";
 import { addStandardReports } from "../pilotage/reportDefinitions";
 import { accountFor, addModelAccount } from "./accounts";
 import { accountingSettings, chartModels, configurationVersions, journals } from "./collections";
@@ -35,7 +35,7 @@ export const initializeBooks = (own: Own) => {
     automaticPostingEnabled: true,
     validationEnabled: false,
     defaultChartModelId: chartModelId,
-    defaultSalesTaxId: own(taxes).find({ taxType: "sales", active: true })?.taxId ?? null,
+    defaultSalesTaxId: defaultSalesTaxIdOf(own),
     defaultPurchaseTaxId: null,
     enabledCapabilities: ["partners", "treasury", "taxes"],
     configurationVersion: 1,

@@ -3,10 +3,11 @@ import { readFileSync } from "node:fs";
 import { deflateSync } from "node:zlib";
 import { demo } from "@platform/core/demo";
 import { moduleActivations } from "@platform/core/modules";
+import { takeTurn } from "@platform/core/takeTurn";
 import { timeLimits } from "@platform/reading/runInChildProcess";
 import { holdReading } from "@tests/helpers/holdReading";
 import { nextEvent, startTestPlatform } from "@tests/helpers/platformClient";
-import { expect, test, vi } from "vitest";
+import { expect, onTestFinished, test, vi } from "vitest";
 import { formBody } from "@/core/api/formBody";
 import { savedCvs } from "../savedDocuments";
 
@@ -80,7 +81,10 @@ test("a file that takes too long or unpacks to too much is refused, and the next
 
 test("a member doesn’t wait for the file of a stranger, who can’t send them without end", async () => {
   const { openDevice, signIn } = await startTestPlatform();
-  holdReading();
+  let end = () => {};
+  const held = () => new Promise<void>((resolve) => (end = resolve));
+  void takeTurn("readCv", { owner: "127.0.0.1", signal: new AbortController().signal }, held);
+  onTestFinished(() => end());
   const { send } = openDevice();
   const sendPublic = () => send("POST /api/tasmio/import/public?lang=fr&kind=cv", form());
   for (let sent = 0; sent < 10; sent++) expect((await sendPublic()).status).toBe(200);

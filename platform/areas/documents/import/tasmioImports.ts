@@ -1,15 +1,16 @@
-import { randomUUID } from "node:crypto";
+import { PassThrough } from "node:stream";
 import { notify } from "@platform/areas/messaging/notifications";
-import { createOcrQueue } from "@platform/areas/ocr/createOcrQueue";
 import { membres } from "@platform/core/accounts";
 import type { Area, RouteContext } from "@platform/core/area";
-import type { Owner } from "@platform/core/createTurns";
+import { toRefusal } from "@platform/core/http/answers";
 import { choice } from "@platform/core/http/inputs";
 import { refuseMaintenance } from "@platform/core/modules";
 import type { Own } from "@platform/core/own";
 import { orRefuse, Refusal } from "@platform/core/refusal";
 import { type EspaceCaller, publicScope } from "@platform/core/scopes";
+import { turnOf } from "@platform/core/takeTurn";
 import { now } from "@platform/core/time";
+import { newJobState, readAsJob } from "@platform/reading/readAsJob";
 import { requireReadableFile } from "@platform/reading/readDocument";
 import { runInChildProcess } from "@platform/reading/runInChildProcess";
 import * as v from "valibot";
@@ -17,13 +18,10 @@ import { parseInput } from "@/core/records/inputs";
 import { type CvImportKind, type CvImportResult, cvImportKinds, cvImportLanguages } from "@/cv/records/cvImport";
 import type { CvImportJob } from "@/cv/records/cvImportJob";
 import { documentEditorPath, toImportedCv, toImportedLetter } from "@/cv/records/importedDocuments";
-import type { OcrJob } from "@/modules/ocr/records/ocrJob";
 import { savedCvs, savedLetters } from "../savedDocuments";
 import { creationDates, mayUseTasmio } from "../tasmioDocuments";
 
 const importLifeMs = 60 * 60_000;
-/** More of them would fill the memory while they wait. People who share a network address have enough of these. */
-const mostOfOneStranger = 10;
 const unknownImport = "Cette importation n’existe pas ou a expiré.";
 
 const importOptions = v.object({ lang: choice(cvImportLanguages), kind: choice(cvImportKinds) });
@@ -38,6 +36,7 @@ type Import = {
   result: CvImportResult | null;
   /** Its owner asked to be notified, so the platform creates the document. */
   isInBackground: boolean;
+  reading: AbortController;
 };
 
 const readUpload = ({ query, files }: RouteContext) => {
@@ -52,24 +51,9 @@ const hasEnded = ({ state }: Pick<CvImportJob, "state">) => state === "completed
 /** Reads a CV, a letter or a job request from a file: as a job in a workspace, as a stream of events for anybody. */
 export const tasmioImports: Area = ({ post, remove, on, withoutTransaction, onClose }) => {
   const imports = new Map<string, Import>();
-  const queue = createOcrQueue<CvImportResult>();
-  // Members never wait behind strangers.
-  const publicQueue = createOcrQueue<CvImportResult>();
-  onClose(queue.close);
-  onClose(publicQueue.close);
-
-  const enqueue = (
-    { add }: typeof queue,
-    owner: Owner,
-    key: string,
-    upload: Upload,
-    onChange: (job: OcrJob, result?: CvImportResult) => void,
-  ) =>
-    add(
-      key,
-      { jobId: key, profile: "cv", filename: upload.filename },
-      { owner, read: (options) => runInChildProcess("readCv", upload, options), onChange },
-    );
+  onClose(() => {
+    for (const { reading } of imports.values()) reading.abort();
+  });
 
   const requireImport = ({ utilisateur, own, params }: RouteContext & EspaceCaller) => {
     const key = `${utilisateur.utilisateurId}/${params.id}`;
@@ -86,22 +70,23 @@ export const tasmioImports: Area = ({ post, remove, on, withoutTransaction, onCl
     const key = `${utilisateur.utilisateurId}/${importId}`;
     if (imports.has(key)) return { job: requireImport({ ...context, params: { id: importId } }).task.job };
 
-    const origin = { store, realtime, own, utilisateur };
     const task: Import = {
-      origin,
+      origin: { store, realtime, own, utilisateur },
       kind: upload.kind,
       job: newJob(importId, upload),
       result: null,
       isInBackground: false,
+      reading: new AbortController(),
     };
-    imports.set(key, task);
-    enqueue(queue, own.espaceId, key, upload, (job, result) => {
-      const isNewState = job.state !== task.job.state;
-      Object.assign(task, { job: updatedJob(task.job, job), result: result ?? null });
-      if (hasEnded(job)) setTimeout(() => imports.delete(key), importLifeMs).unref();
-      if (hasEnded(job) && task.isInBackground) store.transaction(() => finishInBackground(task));
-      sendState(task, isNewState);
+    const turn = { owner: utilisateur.utilisateurId, signal: task.reading.signal };
+    readAsJob("readCv", upload, turn, (changes, result) => {
+      const { state } = task.job;
+      Object.assign(task, { job: updatedJob(task.job, changes), result: result ?? null });
+      if (hasEnded(task.job)) setTimeout(() => imports.delete(key), importLifeMs).unref();
+      if (hasEnded(task.job) && task.isInBackground) store.transaction(() => finishInBackground(task));
+      sendState(task, task.job.state !== state);
     });
+    imports.set(key, task);
     return { job: task.job };
   });
 
@@ -114,9 +99,9 @@ export const tasmioImports: Area = ({ post, remove, on, withoutTransaction, onCl
   });
 
   remove("/api/tasmio/import/jobs/:id", mayUseTasmio, (context) => {
-    const { key } = requireImport(context);
+    const { key, task } = requireImport(context);
     imports.delete(key);
-    queue.remove(key);
+    task.reading.abort();
   });
 
   on("tasmio:import:request", ({ utilisateur }, payload) => {
@@ -128,22 +113,15 @@ export const tasmioImports: Area = ({ post, remove, on, withoutTransaction, onCl
 
   withoutTransaction.post("/api/tasmio/import/public", publicScope, (context) => {
     refuseMaintenance(context.store, "tasmio");
-    const upload = readUpload(context);
-    const { reply, request } = context;
-    if (publicQueue.countOf(request.ip) >= mostOfOneStranger)
-      throw new Refusal(429, "rateLimitExceeded", "Trop de fichiers attendent déjà. Réessayez dans quelques minutes.");
-    const stream = reply.hijack().raw;
-    for (const [name, value = ""] of Object.entries(reply.getHeaders())) stream.setHeader(name, value);
-    stream.writeHead(200, { "content-type": "text/event-stream; charset=utf-8", "cache-control": "no-store" });
-
-    const key = randomUUID();
-    const line = (event: object) => `data: ${JSON.stringify(event)}\n\n`;
-    stream.on("close", () => publicQueue.remove(key));
-    enqueue(publicQueue, request.ip, key, upload, ({ state, progress, failedReason }, result) => {
-      if (state === "completed") stream.end(line({ type: "result", result }));
-      else if (state === "failed") stream.end(line({ type: "error", message: failedReason }));
-      else stream.write(line({ type: "progress", progress }));
-    });
+    const events = new PassThrough();
+    const send = (event: object) => events.write(`data: ${JSON.stringify(event)}\n\n`);
+    const onProgress = (share: number) => send({ type: "progress", progress: Math.floor(share * 100) });
+    onProgress(0);
+    runInChildProcess("readCv", readUpload(context), { ...turnOf(context), onProgress })
+      .then((result) => send({ type: "result", result }))
+      .catch((error) => send({ type: "error", message: toRefusal(error).message }))
+      .finally(() => events.end());
+    return context.reply.type("text/event-stream; charset=utf-8").header("cache-control", "no-store").send(events);
   });
 };
 
@@ -154,25 +132,17 @@ const newJob = (jobId: string, { filename, content, lang }: Upload): CvImportJob
   filename,
   fileSize: content.length,
   lang,
-  state: "waiting",
-  progress: 0,
-  queuePosition: null,
-  queueTotal: null,
   createdAt: now(),
   processedAt: null,
   finishedAt: null,
-  failedReason: null,
-  resultAvailable: false,
+  ...newJobState,
 });
 
-const updatedJob = (before: CvImportJob, reading: OcrJob): CvImportJob => ({
-  ...before,
-  ...reading,
-  jobId: before.jobId,
-  profile: before.profile,
-  processedAt: before.processedAt ?? (reading.state === "active" ? now() : null),
-  finishedAt: hasEnded(reading) ? now() : null,
-});
+const updatedJob = (before: CvImportJob, changes: Partial<CvImportJob>): CvImportJob => {
+  const job = { ...before, ...changes };
+  const processedAt = job.processedAt ?? (job.state === "active" ? now() : null);
+  return { ...job, processedAt, finishedAt: hasEnded(job) ? now() : null };
+};
 
 const stageOf = ({ state }: CvImportJob) => {
   if (state === "failed") return { stage: "failed", message: "Le document n’a pas pu être lu." };

@@ -2,10 +2,11 @@ import { createHash, randomUUID } from "node:crypto";
 import { unlimitedExports } from "@platform/areas/billing/catalogue";
 import { creditEntriesOf, moveCredits, subscriptionOf } from "@platform/areas/workspace/espaceBilling";
 import type { RouteContext, RouteOptions } from "@platform/core/area";
-import { megabyte, untilLeft } from "@platform/core/http/requests";
+import { megabyte } from "@platform/core/http/requests";
 import type { Own } from "@platform/core/own";
 import { Refusal } from "@platform/core/refusal";
 import type { EspaceCaller } from "@platform/core/scopes";
+import { turnOf } from "@platform/core/takeTurn";
 import { inMinutes } from "@platform/core/time";
 import * as v from "valibot";
 import type { CreditEntry } from "@/core/records/espace";
@@ -66,7 +67,7 @@ export const printPdf = async (context: Context, html: string, charge?: PdfCharg
   const fault = takePrinterFault(store, "request");
   if (fault) throw fault;
 
-  const pdf = await printHtml(html, own.espaceId, untilLeft(context));
+  const pdf = await printHtml(html, turnOf(context));
   if (charge && !unlimitedExports.plansAutorises.includes(subscriptionOf(own).codeAbonnement)) {
     const { reason, referenceType, referenceId } = charge;
     const debit = { entryType: "debit", quantiteCredits: 1, reason, referenceType } as const;

@@ -1,48 +1,53 @@
 import { existsSync } from "node:fs";
 import { fileURLToPath } from "node:url";
-import { createTurns } from "@platform/core/createTurns";
 import { Refusal } from "@platform/core/refusal";
-import type { Browser, Page } from "playwright";
+import { type Turn, takeTurn } from "@platform/core/takeTurn";
+import type { Browser, BrowserContext, Page } from "playwright";
 import { findChromium } from "../../../../scripts/findChromium.mjs";
 
 const printLimitMs = 60_000;
-const takeTurn = createTurns(3);
 
 /** Started with the first job and kept open; each job gets a context and a page of its own. */
 let browser: Promise<Browser> | null = null;
 let platformCount = 0;
 
-/** Prints a frozen snapshot of A4 pages, one at a time for each workspace, unless its sender has left by then. */
-export const printHtml = (html: string, espaceId: number, signal: AbortSignal) =>
-  takeTurn(espaceId, () => printNow(html), signal);
+/** Uses the browser in its turn. What comes from a client runs no script there, and reaches no address. */
+export const inBrowser = <Result>(turn: Turn, use: (context: BrowserContext) => Promise<Result>) =>
+  takeTurn("browser", turn, async () => {
+    const context = await (await openBrowser()).newContext({ javaScriptEnabled: false, offline: true });
+    try {
+      return await use(context);
+    } finally {
+      await context.close();
+    }
+  });
 
-/** The HTML comes from a client: it runs no script, reaches no address, and is given up when it takes too much. */
-const printNow = async (html: string): Promise<Buffer> => {
-  const context = await (await openBrowser()).newContext({ javaScriptEnabled: false, offline: true });
-  let isTooHeavy = false;
-  const giveUp = () => {
-    isTooHeavy = true;
-    void context.close();
-  };
-  const limit = setTimeout(giveUp, printLimitMs);
-  try {
-    await context.route("**", (route) => route.abort("aborted"));
-    const page = await context.newPage();
-    page.on("crash", giveUp);
-    await page.setContent(html, { timeout: 0 });
-    const pageCount = await isolatePages(page);
-    if (pageCount === 0) throw unprintable("Ce document ne contient aucune page A4.");
-    if (!(await hasAllResources(page))) throw unprintable("Une image ou une police de ce document est illisible.");
-    const pdf = await page.pdf({ preferCSSPageSize: true, printBackground: true });
-    if (countPdfPages(pdf) !== pageCount) throw unprintable("Le PDF n’aurait pas les mêmes pages que l’aperçu.");
-    return pdf;
-  } catch (error) {
-    throw isTooHeavy ? unprintable("Ce document est trop lourd pour un PDF.") : error;
-  } finally {
-    clearTimeout(limit);
-    await context.close();
-  }
-};
+/** Prints a frozen snapshot of A4 pages, which is given up when it takes too much. */
+export const printHtml = (html: string, turn: Turn): Promise<Buffer> =>
+  inBrowser(turn, async (context) => {
+    let isTooHeavy = false;
+    const giveUp = () => {
+      isTooHeavy = true;
+      void context.close();
+    };
+    const limit = setTimeout(giveUp, printLimitMs);
+    try {
+      await context.route("**", (route) => route.abort("aborted"));
+      const page = await context.newPage();
+      page.on("crash", giveUp);
+      await page.setContent(html, { timeout: 0 });
+      const pageCount = await isolatePages(page);
+      if (pageCount === 0) throw unprintable("Ce document ne contient aucune page A4.");
+      if (!(await hasAllResources(page))) throw unprintable("Une image ou une police de ce document est illisible.");
+      const pdf = await page.pdf({ preferCSSPageSize: true, printBackground: true });
+      if (countPdfPages(pdf) !== pageCount) throw unprintable("Le PDF n’aurait pas les mêmes pages que l’aperçu.");
+      return pdf;
+    } catch (error) {
+      throw isTooHeavy ? unprintable("Ce document est trop lourd pour un PDF.") : error;
+    } finally {
+      clearTimeout(limit);
+    }
+  });
 
 /** The platforms of one process, as tests start them, share the browser. It closes when the last one releases it. */
 export const retainPrinter = () => {

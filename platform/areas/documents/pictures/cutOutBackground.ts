@@ -1,20 +1,17 @@
 import { invalidField } from "@platform/core/refusal";
-import { openBrowser } from "../pdf/printer";
+import type { Turn } from "@platform/core/takeTurn";
+import { inBrowser } from "../pdf/printer";
 
 /**
  * Simulates a background removal service: what has the colour of a corner, and is connected to that corner, becomes
  * transparent. The printer's browser decodes the picture and encodes the PNG.
  */
-export const cutOutBackground = async (picture: Buffer) => {
-  const context = await (await openBrowser()).newContext({ javaScriptEnabled: false, offline: true });
-  try {
+export const cutOutBackground = (picture: Buffer, turn: Turn) =>
+  inBrowser(turn, async (context) => {
     const dataUrl = await (await context.newPage()).evaluate(clearFromCorners, picture.toString("base64"));
     if (!dataUrl) throw invalidField("photo", "Cette image est illisible.");
     return Buffer.from(dataUrl.slice(dataUrl.indexOf(",") + 1), "base64");
-  } finally {
-    await context.close();
-  }
-};
+  });
 
 /** Runs in the browser, so it can use nothing outside itself. Null for bytes that can't be decoded. */
 const clearFromCorners = async (base64: string) => {

@@ -1,5 +1,6 @@
 import type { Area } from "@platform/core/area";
 import { readPicture, storePicture, type UploadedFile } from "@platform/core/http/uploads";
+import { turnOf } from "@platform/core/takeTurn";
 import * as v from "valibot";
 import { parseInput } from "@/core/records/inputs";
 import { retainPrinter } from "../pdf/printer";
@@ -21,9 +22,10 @@ export const tasmioPictures: Area = ({ post, withoutTransaction, onClose }) => {
     return { success: true, [kind === "signature" ? "signatureImage" : "photo"]: path };
   });
 
-  withoutTransaction.post("/api/tasmio/remove-background", mayUseTasmio, async ({ files, reply }) =>
-    reply.type("image/png").send(await cutOutBackground(readPicture(photoOf(files), "photo"))),
-  );
+  withoutTransaction.post("/api/tasmio/remove-background", mayUseTasmio, async (context) => {
+    const picture = readPicture(photoOf(context.files), "photo");
+    return context.reply.type("image/png").send(await cutOutBackground(picture, turnOf(context)));
+  });
 
   onClose(retainPrinter());
 };

@@ -42,7 +42,8 @@ export const marketingCampaignsDemo: DemoData = (store) => {
     const start = daysAgo(age, "06:00");
     startCampaign(own, { ...campaign, scheduledAt: start }, start);
     // An hour apart, until a failing e-mail is given up.
-    for (const hours of [0, 1, 2]) sendDueEmails(mailer, minutesAfter(start, 60 * hours));
+    for (const hours of [0, 1, 2])
+      sendDueEmails(mailer, minutesAfter(start, 60 * hours), { spent: 0, most: Number.POSITIVE_INFINITY });
     const sent = own(marketingEmails).where({ campaignId: campaign.campaignId, status: "sent" });
     for (const [rank, email] of sent.slice(0, opens).entries())
       (rank < clicks ? recordClick : recordOpening)(own, email, daysAgo(age, "11:00"));

@@ -1,5 +1,7 @@
+import { demo } from "@platform/core/demo";
 import { moduleActivations } from "@platform/core/modules";
-import { inDays } from "@platform/core/time";
+import { ownedBy } from "@platform/core/own";
+import { inDays, now } from "@platform/core/time";
 import { startTestPlatform } from "@tests/helpers/platformClient";
 import { expect, test, vi } from "vitest";
 import { buildPartnerPayload } from "@/business/partenaires/buildPartnerPayload";
@@ -15,7 +17,8 @@ import { subscribe } from "../../workspace/espaceBilling";
 import { addAudience } from "../contacts/audiences";
 import { marketingContacts } from "../contacts/contactRecords";
 import { composeEmail } from "./composeEmail";
-import { automations, marketingEmails } from "./envoiRecords";
+import { automations, campaigns, marketingEmails } from "./envoiRecords";
+import { enqueue } from "./queue";
 import { runScheduler } from "./scheduler";
 import { failingAddress } from "./simulatedTransport";
 
@@ -254,14 +257,39 @@ test("a contact who leaves from an invoice’s e-mail stays out under the partne
   expect(await marketingApi.contacts(bema)).toEqual([]);
 });
 
-test("a long list leaves over several turns, and a failed campaign is sent again without a second line", async () => {
-  const { own, importContacts, draft, outbox, turn } = await start();
-  const addresses = Array.from({ length: 250 }, (_, index) => `p${index}@client.test`);
-  await importContacts(...addresses);
-  await marketingApi.sendCampaignNow(await draft(addresses));
+test("heavy e-mails leave over several turns, and one workspace’s don’t hold back another’s", async () => {
+  const { store, outbox, turn } = await start();
+  ownedBy(store, demo.cafe)(moduleActivations).add({ codeModule: "marketing", active: true });
+  for (const own of [demo.epicerie, demo.cafe].map((espaceId) => ownedBy(store, espaceId))) {
+    const content = {
+      name: "A",
+      templateId: 1,
+      audienceId: null,
+      subject: "A",
+      html: "A",
+      designJson: {},
+      variables: {},
+    };
+    const dates = { scheduledAt: null, startedAt: now() };
+    const { campaignId } = own(campaigns).add({ ...content, ...dates, authorId: demo.hanta });
+    const recipient = { ...person, email: `${own.espaceId}@client.test`, contactId: null };
+    for (let count = 0; count < 3; count++) enqueue(own, { campaignId, step: null, recipient, dueAt: now() });
+  }
+  const send = vi.spyOn(outbox, "send").mockImplementation(() => {
+    vi.setSystemTime(Date.now() + 150);
+  });
   turn();
-  expect(outbox.all().filter(({ to }) => to.endsWith("@client.test"))).toHaveLength(250);
+  expect(send).toHaveBeenCalledTimes(2);
+  turn();
+  const [first, ...others] = send.mock.calls.map(([{ to }]) => to);
+  expect(others.map((to) => to === first)).toEqual([true, false, false]);
+  send.mockRestore();
+  turn();
+  expect(outbox.all()).toHaveLength(2);
+});
 
+test("a failed campaign is sent again without a second line", async () => {
+  const { own, draft, turn } = await start();
   const id = await draft([failingAddress]);
   await marketingApi.sendCampaignNow(id);
   await marketingApi.sendCampaignNow(id);

@@ -31,7 +31,7 @@ export const logRoutes: Area = ({ get, post }) => {
       .map((email) => ({
         emailQueueId: email.emailId,
         toEmail: email.recipient.email,
-        subject: personalize(context, email)?.subject ?? email.subject,
+        subject: personalize(context, email, { needsBody: false })?.subject ?? email.subject,
         status: email.status,
         scheduledAt: frenchTime(email.dueAt, context.espace.fuseauHoraire),
         attempts: email.attempts,

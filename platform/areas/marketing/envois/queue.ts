@@ -15,8 +15,9 @@ export type Mailer = Pick<Services, "store" | "origin"> & { own: Own; outbox: Ma
 
 export const emailLinksPath = "/api/marketing/public/emails";
 
-/** The rest of a long list waits for the scheduler’s next turn, so that other requests are answered meanwhile. */
-const batchSize = 200;
+/** For all workspaces together, in ms of a turn of the scheduler: other requests are answered meanwhile. */
+export const sendingTime = { spent: 0, most: 200 };
+
 const mostAttempts = 3;
 const retryMinutes = 15;
 
@@ -45,16 +46,17 @@ export const listQueue = (own: Own) => {
     .filter((email): email is StoredEmail & { dueAt: string } => email.dueAt !== null && !isExcluded(email.recipient));
 };
 
-/** The e-mail’s subject and body for its recipient; null when its template has been deleted. */
+/** The e-mail’s subject and, if needed, body for its recipient; null when its template has been deleted. */
 export const personalize = (
   { own, store }: Pick<Mailer, "own" | "store">,
   { campaignId, step, recipient }: StoredEmail,
+  { needsBody = true } = {},
 ) => {
   const source = step ? own(automations).require(step.automationId) : own(campaigns).require(campaignId);
   const content = step ? own(templates).get(step.templateId) : own(campaigns).require(campaignId);
   if (!content) return null;
   return mergeEmail(
-    { subject: step?.subject ?? content.subject, html: content.html },
+    { subject: step?.subject ?? content.subject, html: needsBody ? content.html : "" },
     {
       user: store(utilisateurs).get(source.authorId) ?? { nom: null, email: "" },
       espace: store(espaces).require(own.espaceId),
@@ -63,15 +65,18 @@ export const personalize = (
   );
 };
 
-/** Consent is checked here, at the last moment, whatever put the e-mail in the queue. */
-export const sendDueEmails = (mailer: Mailer, at = now()) => {
+/** Sends what is due while there is time. Consent is checked here, at the last moment, whatever queued the e-mail. */
+export const sendDueEmails = (mailer: Mailer, at = now(), time = sendingTime) => {
+  const start = Date.now() - time.spent;
   const emails = mailer.own(marketingEmails);
   const isExcluded = exclusionsOf(mailer.own);
-  for (const email of emails.where(({ dueAt }) => dueAt !== null && dueAt <= at).slice(0, batchSize)) {
+  for (const email of emails.where(({ dueAt }) => dueAt !== null && dueAt <= at)) {
+    if (time.spent >= time.most) return;
     const content = isExcluded(email.recipient) ? null : personalize(mailer, email);
     if (content) attempt(mailer, email, content, at);
     else if (email.attempts === 0) emails.remove(email.emailId);
     else emails.change(email.emailId, { status: "failed", dueAt: null });
+    time.spent = Date.now() - start;
   }
 };
 

@@ -6,7 +6,7 @@ import { now } from "@platform/core/time";
 import { checkCalendarTriggers } from "./calendarTriggers";
 import { startCampaign } from "./campaigns";
 import { campaigns } from "./envoiRecords";
-import { type Mailer, sendDueEmails } from "./queue";
+import { type Mailer, sendDueEmails, sendingTime } from "./queue";
 
 const turnMs = 1000;
 
@@ -19,10 +19,18 @@ export const marketingScheduler: Area = ({ onStart, onClose }) => {
   onClose(() => clearInterval(timer));
 };
 
+/** That of the last workspace that had time to send: the next turn begins after it. */
+let lastActivationId = 0;
+
 /** One turn, for each workspace that uses the module. A fault in one doesn’t hold back the others. */
 export const runScheduler = (services: Services) => {
   const { store } = services;
-  for (const { espaceId } of store.acrossEspaces(moduleActivations).where({ codeModule: "marketing", active: true })) {
+  const active = store.acrossEspaces(moduleActivations).where({ codeModule: "marketing", active: true });
+  const wasServed = ({ activationId }: { activationId: number }) => Number(activationId <= lastActivationId);
+  active.sort((one, other) => wasServed(one) - wasServed(other));
+  sendingTime.spent = 0;
+  for (const { activationId, espaceId } of active) {
+    if (sendingTime.spent < sendingTime.most) lastActivationId = activationId;
     try {
       store.transaction(() => sendWhatIsDue({ ...services, own: ownedBy(store, espaceId) }));
     } catch (error) {

@@ -26,7 +26,11 @@ const MarketingCampaignsPage = () => {
   const campaigns = useEspaceQuery(
     ["marketing", "campaigns", debouncedSearch],
     () => marketingApi.campaigns(debouncedSearch),
-    { keepPrevious: true },
+    {
+      keepPrevious: true,
+      // A long list leaves in turns.
+      refreshEvery: (rows) => (rows?.some(({ status }) => status === "sending") ? 2000 : 0),
+    },
   );
   const templates = useMarketingTemplates();
   const audiences = useMarketingAudiences();

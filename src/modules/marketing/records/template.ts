@@ -40,7 +40,10 @@ export const typedText = (longest: number, message = "Ce champ est obligatoire."
 export const defaultSubject = "Objet de votre email";
 
 export const emailSubject = typedText(255, "Saisissez l’objet de l’email.");
-export const emailHtml = typedText(1_000_000, "Le contenu de l’email est vide.");
+export const emailHtml = v.pipe(
+  typedText(1_000_000, "Le contenu de l’email est vide."),
+  v.check((html) => html.split("{{").length <= 1001, "Un email contient 1 000 variables au plus."),
+);
 
 /** What the editor’s form holds. The last two come from the widget. */
 export const templateFormSchema = v.object({
