@@ -6,8 +6,8 @@ import { isSameValue } from "../form/mergeChanges";
  * success, the next press is for another record.
  */
 export const createCreation = <Input, Result>() => {
-  /** What may be recorded. It has its `result` once it is, and no `input` once a correction was sent. */
-  let sent: { id: string; input: Input | null; result?: Result } | null = null;
+  /** Null while nothing is recorded, as far as this device knows. With its `result`, the record is there. */
+  let sent: { id: string; input: Input; result?: Result; isCorrected?: boolean } | null = null;
 
   return {
     isSent: () => sent !== null,
@@ -26,7 +26,7 @@ export const createCreation = <Input, Result>() => {
     ) => {
       const creation = sent ?? { id: crypto.randomUUID(), input };
       try {
-        creation.result ??= await create((change && creation.input) ?? input, creation.id);
+        creation.result ??= await create(change ? creation.input : input, creation.id);
       } catch (error) {
         if (isRefusal(error)) sent = null;
         else if (isLostAnswer(error) || error instanceof ApiHttpError || error instanceof ApiProtocolError)
@@ -34,8 +34,8 @@ export const createCreation = <Input, Result>() => {
         throw error;
       }
       sent = creation;
-      if (change && !isSameValue(input, creation.input)) {
-        creation.input = null;
+      if (change && (creation.isCorrected || !isSameValue(input, creation.input))) {
+        creation.isCorrected = true;
         creation.result = await change(input, creation.result);
       }
       sent = null;

@@ -1,5 +1,5 @@
 import type { PropsWithChildren } from "react";
-import { Button } from "@/ui/buttons/Button";
+import { Button } from "../buttons/Button";
 import { PanelHeading } from "../page/PanelHeading";
 import { restoreFocus } from "../page/titleFocus";
 import { type CancellableForm, Form } from "./Form";
