@@ -55,6 +55,7 @@ test("an offer is published, a candidate applies from another workspace, and is 
   await candidate.getByText("Atelier Solo").first().click();
   await follow(candidate, "Mes documents");
   await press(candidate, "Modifier CV de Solo Ravelo");
+  await press(candidate, "Oui, le déplacer");
   await press(candidate, /^Retour vers/);
   await choose(candidate, /^CV personnel/, "· Solo Ravelo");
   await choose(candidate, /^CV personnel/, "Responsable logistique");

@@ -32,8 +32,8 @@ const press = async (answers: Answer[], presses: string[], mayChange: boolean) =
 test.each<[when: string, answers: Answer[], changed: string[], notChanged: string[]]>([
   ["a success", ["ok"], ["a as 1", "b as 2", "c as 3"], ["a as 1", "b as 2", "c as 3"]],
   ["a lost answer", [lost], ["a as 1", "a as 1", "a to b", "c as 2"], ["a as 1", "b as 1", "c as 2"]],
-  ["no network", [offline], ["a as 1", "b as 2", "c as 3"], ["a as 1", "b as 2", "c as 3"]],
-  ["a refusal", [refusal(400)], ["a as 1", "b as 2", "c as 3"], ["a as 1", "b as 2", "c as 3"]],
+  ["no network", [offline], ["a as 1", "b as 1", "c as 2"], ["a as 1", "b as 1", "c as 2"]],
+  ["a refusal", [refusal(400)], ["a as 1", "b as 1", "c as 2"], ["a as 1", "b as 1", "c as 2"]],
   [
     "a lost answer and a pause",
     [lost, refusal(429)],

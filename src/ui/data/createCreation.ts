@@ -2,35 +2,41 @@ import { ApiHttpError, ApiProtocolError, isLostAnswer, isRefusal } from "@/core/
 import { isSameValue } from "../form/mergeChanges";
 
 /**
- * The creation of one record, however often a person presses: the platform carries it out once for each id. After a
- * success, the next press is for another record.
+ * The creation of one record, however often a person presses: the platform carries it out once for each id. A refusal
+ * leaves the id free, and says with a 409 that the first is recorded. After that or a success, the next press is for
+ * another record.
  */
 export const createCreation = <Input, Result>() => {
+  let id = crypto.randomUUID();
   /** Null while nothing is recorded, as far as this device knows. With its `result`, the record is there. */
-  let sent: { id: string; input: Input; result?: Result; isCorrected?: boolean } | null = null;
+  let sent: { input: Input; result?: Result; isCorrected?: boolean } | null = null;
+
+  const forget = () => {
+    id = crypto.randomUUID();
+    sent = null;
+  };
 
   return {
     isSent: () => sent !== null,
-    forget: () => {
-      sent = null;
-    },
+    forget,
 
     /**
      * With `change`, what was sent without an answer goes again as it was, and the correction follows. Without it, the
-     * correction goes under the same id, and the platform may say that the first is recorded.
+     * correction goes under the same id.
      */
     send: async (
       input: Input,
       create: (input: Input, creationId: string) => Promise<Result>,
       change?: (input: Input, created: Result) => Promise<Result>,
     ) => {
-      const creation = sent ?? { id: crypto.randomUUID(), input };
+      const creation = sent ?? { input };
       try {
-        creation.result ??= await create(change ? creation.input : input, creation.id);
+        creation.result ??= await create(change ? creation.input : input, id);
       } catch (error) {
         if (isRefusal(error)) sent = null;
         else if (isLostAnswer(error) || error instanceof ApiHttpError || error instanceof ApiProtocolError)
           sent = creation;
+        if (error instanceof ApiHttpError && error.status === 409) forget();
         throw error;
       }
       sent = creation;
@@ -38,7 +44,7 @@ export const createCreation = <Input, Result>() => {
         creation.isCorrected = true;
         creation.result = await change(input, creation.result);
       }
-      sent = null;
+      forget();
       return creation.result;
     },
   };
