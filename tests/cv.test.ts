@@ -129,6 +129,14 @@ test("a saved CV is signed, styled and corrected on a desk, then downloaded", as
   await page.mouse.move(x + 40, y + height / 2, { steps: 8 });
   await page.mouse.up();
 
+  const jobs = page.locator("[data-section-key=experiences] [data-dnd-role=child-item]").getByRole("button");
+  await jobs.first().press("Space");
+  await page.getByText(/^Déplacement de « /).waitFor({ state: "attached" });
+  await page.keyboard.press("ArrowDown");
+  await page.getByText(/^Sur « /).waitFor({ state: "attached" });
+  await page.keyboard.press("Space");
+  await expect.poll(() => jobs.nth(1).evaluate((handle) => handle.matches(":focus"))).toBe(true);
+
   await sheets(page).getByText("Chargée des achats").click();
   await field(page, "Poste").fill("Acheteuse principale");
   await sheets(page).locator(".document-section-item[data-section=profil]").click();

@@ -165,6 +165,7 @@ test("lines are reordered by keyboard and by pointer, and neither a fault nor a 
   const refusal = page.locator("form").getByText("La quantité ne peut pas être négative.");
   await quantity.fill("-1");
   await refusal.waitFor();
+  expect(await quantity.getAttribute("aria-invalid")).toBe("true");
   const saved = saveOf(page, '"quantity":3');
   await quantity.fill("3");
   const { data: draft } = await (await saved).json();

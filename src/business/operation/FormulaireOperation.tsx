@@ -75,11 +75,8 @@ export const FormulaireOperation = (props: FormulaireOperationProps) => {
     >
       <FieldTextsProvider texts={texts}>
         <PageHeader titre={title} infos={description} action={actions}>
-          <fieldset
-            disabled={props.isSending}
-            className="@container flex min-w-0 flex-col gap-4 [&_[aria-invalid]]:scroll-mt-20"
-          >
-            {/* Sticky: the line that was refused may be far down the page. It must not cover the field in error. */}
+          <fieldset disabled={props.isSending} className="@container flex min-w-0 flex-col gap-4 **:scroll-mt-20">
+            {/* Sticky: the line that was refused may be far down the page. It must not cover what has the focus. */}
             <InlineAlert error={error} className="sticky top-2 z-10">
               {props.errorAction}
             </InlineAlert>

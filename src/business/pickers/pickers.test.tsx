@@ -120,6 +120,17 @@ const stubArticles = (...articles: (typeof rice)[]) =>
     success(searchRows(articles, searched(request), ({ name, sku, reference }) => [name, sku, reference])),
   );
 
+test("the first letter ends the request for all the partners", async () => {
+  const everyone = heldAnswer(success([dupuis]));
+  const requests = stubPlatform((request) => (searched(request) ? success([dupont]) : everyone.answer()));
+  await showForm(partnerPicker);
+  await tiers.click();
+  await expect.poll(() => requests).toHaveLength(1);
+  await userEvent.keyboard("d");
+  await expect.poll(() => requests[0]?.signal.aborted).toBe(true);
+  await expect.element(option("Dupont")).toBeVisible();
+});
+
 test.each([
   [" riz 123", "{Tab}"],
   ["R1 — riz 123", "{Tab}"],

@@ -10,8 +10,8 @@ import { type BusinessPartner, type PartnerType, searchPartners } from "../refer
 export type ReferenceKind<Item> = {
   /** Holds all that `search` depends on. */
   queryKey: readonly unknown[];
-  /** The records that can be chosen. */
-  search: (text: string) => Promise<Item[]>;
+  /** The records that can be chosen; without a text, all of them. */
+  search: (text: string, signal?: AbortSignal) => Promise<Item[]>;
   load: (id: number) => Promise<Item>;
   /** The entries to list for a text, and whether one of the records has it as its label. */
   suggest: (found: readonly Item[], text: string) => { entries: Item[]; isTaken: boolean };
@@ -45,8 +45,8 @@ export const partnerKind = (
   allowedTypes: readonly PartnerType[],
 ): ReferenceKind<BusinessPartner> => ({
   queryKey: ["references", "partners", module, { picker: allowedTypes }],
-  search: async (text) =>
-    (await businessReferencesApi.partners(module, withoutDash(text))).filter(
+  search: async (text, signal) =>
+    (await businessReferencesApi.partners(module, withoutDash(text), signal)).filter(
       ({ actif, type }) => actif && allowedTypes.includes(type),
     ),
   load: (id) => businessReferencesApi.partner(module, id),
@@ -70,8 +70,8 @@ const articleLabel = ({ reference, name }: Article) => (reference?.trim() ? `${r
 
 export const articleKind = (module: ConsumerModule): ReferenceKind<Article> => ({
   queryKey: ["references", "articles", module, "picker"],
-  search: async (text) =>
-    (await businessReferencesApi.articles(module, withoutDash(text))).filter(({ active }) => active),
+  search: async (text, signal) =>
+    (await businessReferencesApi.articles(module, withoutDash(text), false, signal)).filter(({ active }) => active),
   load: (id) => businessReferencesApi.article(module, id),
   suggest: (found, text) => ({
     entries: found.slice(0, mostEntries),

@@ -56,11 +56,16 @@ export const useReferencePicker = <Item extends { id: number }>(
   const settled = useSettled(query, query ? 250 : 0);
   const searched = query && settled;
   const searchKey = (text: string) => [...kind.queryKey, "search", text];
-  const found = useEspaceQuery(searchKey(searched), isOpen ? () => kind.search(searched) : null, {
-    keepPrevious: true,
-  });
-  const isAnswered = found.isSuccess && !found.isFetching && searched === query;
-  const { entries, isTaken } = kind.suggest(found.data ?? [], query);
+  // All the records are asked for at the focus. Thousands of them may still be on their way when somebody types: that
+  // request then ends.
+  const isFirstPause = query !== "" && searched === "";
+  const found = useEspaceQuery(
+    searchKey(searched),
+    isOpen && !isFirstPause ? (context) => (searched ? kind.search(searched) : kind.search("", context.signal)) : null,
+  );
+  const isSearching = found.isFetching || isFirstPause;
+  const isAnswered = found.isSuccess && !isSearching && searched === query;
+  const { entries, isTaken } = kind.suggest(isSearching ? [] : (found.data ?? []), query);
 
   const fetchInEspace = useEspaceFetch();
   /** Links the record that a whole text names. The field may be hidden by then, or hold another text. */
@@ -105,8 +110,8 @@ export const useReferencePicker = <Item extends { id: number }>(
       setOpen(open);
       if (open && typed?.problem) enter();
     },
-    isSearching: found.isFetching,
-    entries: found.isFetching ? [] : entries,
+    isSearching,
+    entries,
     isEmpty: isAnswered && entries.length === 0,
     /** The name of the record that the list offers to create, once the search has said that there is none. */
     newName: query.length >= 2 && isAnswered && !isTaken ? query : null,

@@ -24,7 +24,9 @@ const columnsIn = (currency: string): FtTableColumn<Article>[] => [
     key: "status",
     header: "Statut",
     render: ({ active }) => (
-      <StatusBadge tone={active ? "good" : "neutral"}>{active ? "Actif" : "Inactif"}</StatusBadge>
+      <span className={active ? "ft-table-only" : undefined}>
+        <StatusBadge tone={active ? "good" : "neutral"}>{active ? "Actif" : "Inactif"}</StatusBadge>
+      </span>
     ),
   },
   {

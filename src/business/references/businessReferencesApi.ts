@@ -23,8 +23,8 @@ const request = <Data = unknown>(module: Module, path: string, init: RequestInit
 export const businessReferencesApi = Object.freeze({
   fiscalConfiguration: (module: Module) => request<FiscalConfiguration>(module, "/fiscal-configuration", read),
 
-  partners: (module: Module, search = "") =>
-    request<BusinessPartner[]>(module, withQuery("/partenaires", { search }), read),
+  partners: (module: Module, search = "", signal?: AbortSignal) =>
+    request<BusinessPartner[]>(module, withQuery("/partenaires", { search }), { ...read, signal }),
   partner: (module: Module, id: number) => request<BusinessPartner>(module, `/partenaires/${id}`, read),
   createPartner: (module: Module, partner: PartnerCreatePayload, creationId: string) =>
     request<BusinessPartner>(module, "/partenaires", createOnce(partner, creationId)),
@@ -43,8 +43,11 @@ export const businessReferencesApi = Object.freeze({
   archiveArticleCategory: (module: Module, id: number) =>
     request(module, `/article-categories/${id}/archive`, create()),
 
-  articles: (module: Module, search = "", includeInactive = false) =>
-    request<Article[]>(module, withQuery("/articles", { search, includeInactive: includeInactive || null }), read),
+  articles: (module: Module, search = "", includeInactive = false, signal?: AbortSignal) =>
+    request<Article[]>(module, withQuery("/articles", { search, includeInactive: includeInactive || null }), {
+      ...read,
+      signal,
+    }),
   article: (module: Module, id: number) => request<Article>(module, `/articles/${id}`, read),
   createArticle: (module: Module, article: ArticlePayload, creationId: string) =>
     request<Article>(module, "/articles", createOnce(article, creationId)),

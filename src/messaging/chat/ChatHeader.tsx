@@ -13,7 +13,10 @@ export const ChatHeader = ({ title, partner, onClose }: ChatHeaderProps) => {
   const { status, lastSeen } = partnerId === null ? { status: null, lastSeen: null } : (presenceMap[partnerId] ?? {});
   return (
     <header className="flex items-center gap-3 border-line border-b py-2 pr-2 pl-4">
-      <AvatarWithStatus photoProfil={partner?.avatar} name={title} status={status ?? null} size={32} showStatus />
+      {/* The text beside it tells the presence too. */}
+      <span aria-hidden className="flex">
+        <AvatarWithStatus photoProfil={partner?.avatar} name={title} status={status ?? null} size={32} showStatus />
+      </span>
       <div className="flex min-w-0 flex-1 flex-col">
         {partnerId === null ? (
           <strong className="truncate font-semibold">{title}</strong>
@@ -22,7 +25,8 @@ export const ChatHeader = ({ title, partner, onClose }: ChatHeaderProps) => {
             name={title}
             verified={partner?.partenaireVerified ?? false}
             identityType="utilisateur"
-            nameClassName="truncate font-semibold"
+            isCut
+            nameClassName="font-semibold"
           />
         )}
         {partnerId !== null && (

@@ -27,7 +27,12 @@ export const AmiRow = ({
   const status = presence?.status ?? null;
   return (
     <PersonRow
-      avatar={<AvatarWithStatus photoProfil={photoProfil} name={nom} status={status} size={56} showStatus />}
+      avatar={
+        // The text beside it tells the presence too.
+        <span aria-hidden className="flex">
+          <AvatarWithStatus photoProfil={photoProfil} name={nom} status={status} size={56} showStatus />
+        </span>
+      }
       name={nom}
       verified={verified}
       actions={

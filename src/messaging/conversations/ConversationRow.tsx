@@ -29,7 +29,8 @@ export const ConversationRow = ({ conversation, title, status, onSelect }: Conve
               name={title}
               verified={partenaireVerified}
               identityType="utilisateur"
-              nameClassName="truncate font-semibold"
+              isCut
+              nameClassName="font-semibold"
             />
           ) : (
             <span className="truncate font-semibold">{title}</span>

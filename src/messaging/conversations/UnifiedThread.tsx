@@ -39,36 +39,42 @@ export const UnifiedThread = ({ scope, conversationId }: UnifiedThreadProps) => 
     conversationId === null ? null : () => communicationsApi.summary(scope, conversationId),
   );
 
-  if (conversationId === null)
-    return (
-      <div className="grid place-items-center max-md:hidden">
-        <EmptyState
-          titre="Sélectionnez une conversation"
-          text="Les échanges et les actions autorisées apparaîtront ici."
-          icon={MessageSquare}
-        />
-      </div>
-    );
   return (
-    <ThreadFrame>
-      <WorkspaceLink
-        href={conversationsPaths[scope]}
-        keepPage
-        className="px-4 py-3 font-semibold text-accent md:hidden"
-      >
-        ← Conversations
-      </WorkspaceLink>
-      {summary.isLoading && <LoadingBubble label="Chargement de la conversation" />}
-      {/* After a failed reload the chat stays, and shows its own error. */}
-      {summary.isLoadingError && (
-        <AlertLines
-          texts={[getErrorMessage(summary.error, "Conversation indisponible.")]}
-          onRetry={summary.refetch}
-          className="p-4"
-        />
+    <>
+      {/* Beside the list, the focus stays where it is. */}
+      <p role="status" className="sr-only">
+        {summary.data?.title}
+      </p>
+      {conversationId === null ? (
+        <div className="grid place-items-center max-md:hidden">
+          <EmptyState
+            titre="Sélectionnez une conversation"
+            text="Les échanges et les actions autorisées apparaîtront ici."
+            icon={MessageSquare}
+          />
+        </div>
+      ) : (
+        <ThreadFrame>
+          <WorkspaceLink
+            href={conversationsPaths[scope]}
+            keepPage
+            className="px-4 py-3 font-semibold text-accent md:hidden"
+          >
+            ← Conversations
+          </WorkspaceLink>
+          {summary.isLoading && <LoadingBubble label="Chargement de la conversation" />}
+          {/* After a failed reload the chat stays, and shows its own error. */}
+          {summary.isLoadingError && (
+            <AlertLines
+              texts={[getErrorMessage(summary.error, "Conversation indisponible.")]}
+              onRetry={summary.refetch}
+              className="p-4"
+            />
+          )}
+          {summary.data && <ConversationChat scope={scope} conversation={summary.data} unsent={unsent} />}
+        </ThreadFrame>
       )}
-      {summary.data && <ConversationChat scope={scope} conversation={summary.data} unsent={unsent} />}
-    </ThreadFrame>
+    </>
   );
 };
 

@@ -31,7 +31,7 @@ export const useAccountingTaxes = () => useAccountingResource(["taxes"], account
 export const useAccountingBudgets = () => useAccountingResource(["budgets"], accountingApi.budgets);
 export const useAnalyticDimensions = () =>
   useAccountingResource(["analyticDimensions"], accountingApi.analyticDimensions);
-export const useAnalyticValues = () => useAccountingResource(["analyticValues"], accountingApi.analyticValues);
+export const useAnalyticValues = () => useAccountingResource(["analyticValues"], () => accountingApi.analyticValues());
 export const useAccountingAssets = () => useAccountingResource(["assets"], accountingApi.assets);
 export const useValidationRequests = () =>
   useAccountingResource(["validationRequests"], accountingApi.validationRequests);

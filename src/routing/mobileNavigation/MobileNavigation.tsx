@@ -4,6 +4,7 @@ import { useState, useSyncExternalStore } from "react";
 import { useTenantSubdomain } from "@/core/navigation/hosts/useTenantSubdomain";
 import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
 import type { SessionUser } from "@/core/records/account";
+import { useOwnName } from "@/core/session/useOwnName";
 import { useNotifContext } from "@/messaging/notifications/NotificationsProvider";
 import { useUnreadMessages } from "@/messaging/useUnreadMessages";
 import { CrossHostLink } from "@/ui/buttons/CrossHostLink";
@@ -27,6 +28,7 @@ const MobileNavigation = ({ utilisateur, navItems }: MobileNavigationProps) => {
   const pathname = useWorkspacePathname();
   const position = useSyncExternalStore(subscribeMobileNavPosition, readMobileNavPosition);
   const { notifCount } = useNotifContext();
+  const name = useOwnName(utilisateur);
   const dock = arrangeDock({
     navItems,
     tenantSubdomain: useTenantSubdomain(),
@@ -78,7 +80,7 @@ const MobileNavigation = ({ utilisateur, navItems }: MobileNavigationProps) => {
         >
           <AvatarWithStatus
             photoProfil={utilisateur.photo}
-            name={utilisateur.email}
+            name={name}
             utilisateurId={utilisateur.utilisateurId}
             size={36}
             showStatus

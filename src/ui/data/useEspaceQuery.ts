@@ -3,7 +3,7 @@ import { isActiveEspace } from "@/core/api/activeEspace";
 import { EspaceSwitchError } from "@/core/records/apiErrors";
 import { isPlainObject } from "@/core/values/isPlainObject";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
-import { type LiveQueryOptions, useLiveQuery } from "./useLiveQuery";
+import { type LiveQueryOptions, type Load, useLiveQuery } from "./useLiveQuery";
 
 /** The workspace comes last, so that a prefix such as ["inventaire"] still names a module's queries. */
 export const espaceQueryKey = (key: QueryKey, espaceId: number | undefined): QueryKey => [...key, { espaceId }];
@@ -14,13 +14,9 @@ export const isEspaceQueryKey = (key: QueryKey) => {
 };
 
 /** Loads data of the active workspace. The key starts with the module and holds all that `load` depends on. */
-export const useEspaceQuery = <Data>(
-  key: QueryKey,
-  load: (() => Promise<Data>) | null,
-  options?: LiveQueryOptions<Data>,
-) => {
+export const useEspaceQuery = <Data>(key: QueryKey, load: Load<Data> | null, options?: LiveQueryOptions<Data>) => {
   const espaceId = useEspaceActive().contexte?.espace.espaceId;
-  const loadInEspace = load && espaceId ? () => loadIfActive(espaceId, load) : null;
+  const loadInEspace: typeof load = load && espaceId ? (context) => loadIfActive(espaceId, () => load(context)) : null;
   return useLiveQuery(espaceQueryKey(key, espaceId), loadInEspace, options);
 };
 

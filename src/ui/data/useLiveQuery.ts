@@ -54,22 +54,21 @@ export const useLiveRefresh = (
   }, [refreshOnFocus]);
 };
 
+/** A load that reads the `signal` is ended once nothing waits for its answer. */
+export type Load<Data> = (context: { signal: AbortSignal }) => Promise<Data>;
+
 /**
  * Loads data that belongs to the account, and again after a realtime event or a reconnection. With `load` null (no
  * right, no valid id) nothing is sent and nothing is shown. A workspace's data goes through `useEspaceQuery`.
  */
-export const useLiveQuery = <Data>(
-  key: QueryKey,
-  load: (() => Promise<Data>) | null,
-  options: LiveQueryOptions<Data> = {},
-) => {
+export const useLiveQuery = <Data>(key: QueryKey, load: Load<Data> | null, options: LiveQueryOptions<Data> = {}) => {
   const { refreshOn = [], keepPrevious = false, noCache = false, staleTime, refreshEvery } = options;
   useLiveRefresh(key, load !== null, options);
 
   const query = useQuery<Data>({
     // Another key, so that who loses a right stops seeing what the cache still holds.
     queryKey: load ? key : ["disabled"],
-    queryFn: load ? () => loadFollowing(refreshOn, load) : skipToken,
+    queryFn: load ? (context) => loadFollowing(refreshOn, () => load(context)) : skipToken,
     placeholderData: keepPrevious && load ? keepPreviousData : undefined,
     staleTime,
     refetchInterval: refreshEvery && (({ state }) => refreshEvery(state.data)),

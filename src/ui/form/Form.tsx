@@ -30,7 +30,7 @@ export const Form = ({ form, className = "flex flex-col gap-3", children, ...res
   >
     {/* Sticky: the button that it is about may be far below. It must not cover the field in error. */}
     <InlineAlert error={form.error} className="sticky top-2 in-[.modal]:-top-2 z-1 mb-3" />
-    <fieldset disabled={form.isSending} className={`min-w-0 [&_[aria-invalid]]:scroll-mt-20 ${className}`}>
+    <fieldset disabled={form.isSending} className={`min-w-0 not-in-[.modal]:**:scroll-mt-20 ${className}`}>
       <FieldTextsProvider texts={form.texts}>{children}</FieldTextsProvider>
     </fieldset>
   </form>

@@ -47,7 +47,7 @@ const PresenceKit = () => (
         name="Coopérative des producteurs de vanille de la région Sava"
         verified
         identityType="espace"
-        nameClassName="truncate"
+        isCut
       />
     </KitGroup>
   </div>

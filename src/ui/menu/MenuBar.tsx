@@ -1,4 +1,4 @@
-import { LogOut, Menu as MenuIcon } from "lucide-react";
+import { ArrowLeft, Building2, Menu as MenuIcon } from "lucide-react";
 import type { ReactNode } from "react";
 import { useWorkspacePathname, useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
 import { CrossHostLink } from "../buttons/CrossHostLink";
@@ -76,6 +76,7 @@ export const MenuBar = ({
     .flatMap(({ entry, group }) => (group.length > 0 ? group : [entry]));
 
   const Bar = embedded ? "div" : "header";
+  const ExitIcon = exit === toEspaces ? Building2 : ArrowLeft;
   return (
     <Bar
       ref={menu}
@@ -89,7 +90,7 @@ export const MenuBar = ({
           // On a phone the workspace’s own menu leads there.
           className={`home-btn btn-icone ${exit === toEspaces ? "max-md:hidden" : ""}`}
         >
-          <LogOut size={20} strokeWidth={1.75} aria-hidden className="-scale-x-100" />
+          <ExitIcon size={20} strokeWidth={1.75} aria-hidden />
         </CrossHostLink>
       )}
       <div aria-hidden className="invisible absolute inset-x-0 top-0 flex h-0 overflow-hidden">

@@ -12,7 +12,10 @@ export const EditionSlider = ({ label, valueText, onChange, ...range }: EditionS
   <label className="flex flex-col">
     <span className="flex justify-between gap-4 text-sm">
       <span className="text-muted">{label}</span>
-      <span className="tabular-nums">{valueText}</span>
+      {/* The slider tells it as its value. */}
+      <span aria-hidden className="tabular-nums">
+        {valueText}
+      </span>
     </span>
     <input
       type="range"

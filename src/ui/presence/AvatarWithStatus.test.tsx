@@ -20,8 +20,10 @@ test("The dot follows what the server tells, unless the page says that there is 
 
 test("A picture that doesn't load gives way to the initials, and another one is tried again", async () => {
   const photo = `data:image/svg+xml,${encodeURIComponent('<svg xmlns="http://www.w3.org/2000/svg"/>')}`;
-  const { rerender } = await render(<AvatarWithStatus name="Solo Ravelo" photoProfil="data:image/png,absente" />);
+  const { container, rerender } = await render(
+    <AvatarWithStatus name="Solo Ravelo" photoProfil="data:image/png,absente" />,
+  );
   await expect.element(page.getByText("SR")).toBeVisible();
   await rerender(<AvatarWithStatus name="Solo Ravelo" photoProfil={photo} />);
-  await expect.element(page.getByRole("img", { name: "Solo Ravelo" })).toHaveAttribute("src", photo);
+  await expect.poll(() => container.querySelector("img")?.src).toBe(photo);
 });

@@ -26,7 +26,10 @@ type AvatarWithStatusProps = {
 
 const radiusByShape = { circle: "50%", square: 4, rounded: 12 };
 
-/** The picture of a person or of a workspace, or else its initials; with a dot that tells whether they are there. */
+/**
+ * The picture of a person or of a workspace, or else its initials; with a dot that tells whether they are there. Screen
+ * readers hear the dot alone, since the name stands beside it or names the control around it.
+ */
 export const AvatarWithStatus = ({
   photoProfil,
   name,
@@ -45,7 +48,7 @@ export const AvatarWithStatus = ({
 }: AvatarWithStatusProps) => {
   const presence = usePresenceOptional();
   const [brokenUrl, setBrokenUrl] = useState<string | null>(null);
-  const { displayName, initials, color } = avatarIdentity(name);
+  const { initials, color } = avatarIdentity(name);
 
   const url = photoProfil && allowImage ? dodiVozodaraURL("compte", photoProfil) : null;
   const knownStatus = utilisateurId ? presence?.getStatus(utilisateurId) : null;
@@ -57,15 +60,14 @@ export const AvatarWithStatus = ({
       {url && url !== brokenUrl ? (
         <Image
           src={url}
-          alt={displayName}
+          alt=""
           className={`size-full object-cover ${imgClassName}`}
           style={{ borderRadius: frame.borderRadius, ...imageStyle }}
           onError={() => setBrokenUrl(url)}
         />
       ) : (
         <span
-          role="img"
-          aria-label={displayName}
+          aria-hidden
           className={`grid size-full select-none place-items-center font-semibold text-white leading-none ${placeholderClassName}`}
           style={{ borderRadius: frame.borderRadius, background: color, fontSize: Math.max(10, Math.floor(size / 3)) }}
         >

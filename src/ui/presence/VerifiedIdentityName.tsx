@@ -6,6 +6,8 @@ type VerifiedIdentityNameProps = {
   identityType: "espace" | "utilisateur";
   className?: string;
   nameClassName?: string;
+  /** Keeps the name on one line, cut where the room ends. */
+  isCut?: boolean;
   showStatusText?: boolean;
 };
 
@@ -16,15 +18,32 @@ export const VerifiedIdentityName = ({
   identityType,
   className = "",
   nameClassName = "",
+  isCut = false,
   showStatusText = false,
 }: VerifiedIdentityNameProps) => {
   const badgeLabel = identityType === "espace" ? "Espace vérifié" : "Utilisateur vérifié";
+  const badge = verified && (
+    // The word joiner keeps it on the line of the name's last word.
+    <span
+      role="img"
+      aria-label={badgeLabel}
+      title={badgeLabel}
+      className="shrink-0 text-accent before:content-['\2060']"
+    >
+      <BadgeCheck size={16} strokeWidth={1.75} aria-hidden className="inline align-[-0.2em]" />
+    </span>
+  );
   return (
     <span className={`inline-flex min-w-0 items-center gap-1 ${className}`}>
-      <span className={`wrap-anywhere min-w-0 ${nameClassName}`}>{name}</span>
-      {verified && (
-        <span role="img" aria-label={badgeLabel} title={badgeLabel} className="shrink-0 text-accent">
-          <BadgeCheck size={16} strokeWidth={1.75} aria-hidden />
+      {isCut ? (
+        <>
+          <span className={`truncate ${nameClassName}`}>{name}</span>
+          {badge}
+        </>
+      ) : (
+        <span className={`wrap-anywhere min-w-0 ${nameClassName}`}>
+          {name}
+          {badge && <>&nbsp;{badge}</>}
         </span>
       )}
       {showStatusText && (

@@ -16,7 +16,7 @@ const palette = [
 export const avatarIdentity = (name: string | null | undefined) => {
   const displayName = name?.trim() || "Utilisateur";
   const color = palette[Math.abs(hash(displayName)) % palette.length];
-  return { displayName, initials: initialsOf(displayName), color };
+  return { initials: initialsOf(displayName), color };
 };
 
 const initialsOf = (name: string) => {

@@ -1,10 +1,10 @@
 import { CircleAlert, CircleCheck, Info, X } from "lucide-react";
-import { useEffect, useRef } from "react";
+import { type RefObject, useEffect, useLayoutEffect, useRef } from "react";
 import type { ToastContentProps } from "react-toastify/unstyled";
 import { navigationEvent } from "@/core/navigation/hosts/useTenantSubdomain";
 import { keepSignsWithWords } from "@/core/values/keepSignsWithWords";
 import { Button } from "../buttons/Button";
-import { useFocusAfterRemoval } from "../page/titleFocus";
+import { restoreFocus } from "../page/titleFocus";
 
 const icons = {
   error: { Icon: CircleAlert, tone: "text-danger" },
@@ -44,7 +44,7 @@ export const ToastMessage = ({ kind, text, action, closeToast, isPaused, toastPr
   }, [action, closeToast]);
 
   const closeButton = useRef<HTMLButtonElement>(null);
-  useFocusAfterRemoval(closeButton);
+  useFocusBack(closeButton);
 
   const { Icon, tone } = icons[kind];
   return (
@@ -79,6 +79,21 @@ export const ToastMessage = ({ kind, text, action, closeToast, isPaused, toastPr
       </button>
     </>
   );
+};
+
+/** What had the focus before the toast around this part gets it back, once that toast is gone. */
+const useFocusBack = (part: RefObject<HTMLElement | null>) => {
+  useLayoutEffect(() => {
+    const toast = part.current?.closest<HTMLElement>(".Toastify__toast");
+    let before: Element | null = null;
+    const enter = ({ relatedTarget }: FocusEvent) => {
+      if (relatedTarget instanceof Element && !toast?.contains(relatedTarget)) before = relatedTarget;
+    };
+    toast?.addEventListener("focusin", enter);
+    return () => {
+      if (toast?.contains(document.activeElement)) requestAnimationFrame(() => restoreFocus(before));
+    };
+  }, [part]);
 };
 
 const ActionButton = ({ label, onClick }: ToastButton) => (

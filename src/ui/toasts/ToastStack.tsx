@@ -25,8 +25,9 @@ const buttonsUnder = (top: number) =>
 
 /** Whether it would lie on a button that somebody may want to press once more, and has a free place across. */
 const goesAcross = () => {
-  const places = [buttonsUnder(12), buttonsUnder(innerHeight - 180)];
-  const [usual = [], across = []] = standsBelow() ? places.reverse() : places;
+  const isAboveDock = standsBelow();
+  const places = [buttonsUnder(12), buttonsUnder(innerHeight - (isAboveDock ? 180 : 90))];
+  const [usual = [], across = []] = isAboveDock ? places.reverse() : places;
   const isPressed = usual.some((button) => button.contains(document.activeElement));
   return isPressed || (usual.length > 0 && across.length === 0);
 };

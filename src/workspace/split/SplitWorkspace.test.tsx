@@ -15,6 +15,7 @@ import {
 } from "@/core/navigation/workspaceNavigation";
 import { createNativeBridge } from "@/core/shell/createNativeBridge";
 import { setNativeBridge, writeHistoryState } from "@/core/shell/nativeBridge";
+import { FtTable } from "@/ui/table/FtTable";
 import { UIProvider } from "@/ui/theme/UIProvider";
 import { ModuleDragHandle } from "./chooser/ModuleDragHandle";
 import { useModuleChoices } from "./chooser/useModuleChoices";
@@ -79,12 +80,21 @@ const Page = () => {
   );
 };
 
+const ListPage = () => (
+  <FtTable
+    rows={Array.from({ length: 60 }, (_, index) => index)}
+    columns={[{ key: "name", header: "Nom", render: (index) => <p className="h-16">{index}</p> }]}
+    getRowKey={(index) => index}
+  />
+);
+
 const loadPage = async () => ({ default: Page });
 const loadRarePage = vi.fn(loadPage);
 const pages = listWorkspacePages([
   // Each is a page of its own: none takes over what another holds.
   ...["crm", "ventes", "rh"].map((code) => ({ path: `/espace/${code}`, layouts: [], page: () => loadPage() })),
   { path: "/espace/audit", layouts: [], page: loadRarePage },
+  { path: "/espace/lieux", layouts: [], page: async () => ({ default: ListPage }) },
   { path: "/espace/*", layouts: [], page: loadPage },
 ]);
 
@@ -315,4 +325,9 @@ test("`replace` scrolls its own pane to the top, unless told not to", async () =
   expect(scrollers.map(({ scrollTop }) => scrollTop)).toEqual([500, 500]);
   press("Suite");
   expect(scrollers.map(({ scrollTop }) => scrollTop)).toEqual([0, 500]);
+});
+
+test("a pane renders the rows below its edge, so that Tab finds the next one", async () => {
+  await openAt("/espace/lieux?split=3&split-left=/espace/lieux&split-right=/espace/rh");
+  await expect.poll(() => pane(1).getByRole("row").elements().length).toBeGreaterThan(20);
 });

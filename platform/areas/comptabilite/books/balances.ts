@@ -2,6 +2,7 @@ import type { Own } from "@platform/core/own";
 import { subtractAmounts, sumAmounts, totalsOf } from "@/core/values/amounts";
 import { groupBy } from "@/core/values/groupBy";
 import type { AccountingEntryLine } from "@/modules/comptabilite/records/entry";
+import { foldText } from "../../business/import/checkSheet";
 import { accounts, entries, type StoredAccount, type StoredEntry } from "./collections";
 
 export type PostedLine = AccountingEntryLine & { entry: StoredEntry; account: StoredAccount };
@@ -33,8 +34,13 @@ const overdueDebts = (lines: PostedLine[], side: "debit" | "credit", today: stri
   const items = [...groupBy(lines, (line) => line.reconciliationReference ?? line).values()].map((matched) => {
     const dueDate = matched.find((line) => line[side] > 0 && line.dueDate)?.dueDate ?? null;
     const { balance } = totalsOf(matched);
-    const { accountingDate = "", reference = null } = matched[0]?.entry ?? {};
-    return { amount: side === "debit" ? balance : -balance, dueDate, date: dueDate ?? accountingDate, reference };
+    const { accountingDate = "", reference } = matched[0]?.entry ?? {};
+    return {
+      amount: side === "debit" ? balance : -balance,
+      dueDate,
+      date: dueDate ?? accountingDate,
+      reference: foldText(reference ?? ""),
+    };
   });
   const debts = items.filter(({ amount }) => amount > 0).sort((one, other) => one.date.localeCompare(other.date));
   const debtsNamed = groupBy(debts, ({ reference }) => reference);

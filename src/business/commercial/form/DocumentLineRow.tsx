@@ -98,6 +98,8 @@ const LineFields = memo(
         decimals={3}
         emptied={emptied}
         value={line[key]}
+        // The platform refuses it, and the form’s alert says why.
+        status={Number(line[key]) < 0 ? "invalid" : undefined}
         disabled={isLocked}
         onChange={(number) => typeIn({ [key]: String(number ?? "") })}
       />

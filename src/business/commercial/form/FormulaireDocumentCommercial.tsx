@@ -308,7 +308,7 @@ const TotalsAndNotes = ({ form }: FormProps) => {
       </div>
       {/* Repeated where the typing ends: the way back up leads through every field of every line. */}
       {canConfirmDocument(module, form.status) && (
-        <div className="flex @max-2xl:*:grow">
+        <div className="flex justify-end @max-2xl:*:grow">
           <ConfirmButton form={form} />
         </div>
       )}

@@ -15,8 +15,6 @@ import { useAutosave } from "@/ui/form/autosave/useAutosave";
 import { useDocumentOwner } from "@/ui/form/autosave/useDocumentOwner";
 import { useFields } from "@/ui/form/texts/useFields";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
-import { showToast } from "@/ui/toasts/showToast";
-import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
 import type { DocumentToOpen } from "../../operation/useNewDocumentAddress";
 import { previewHref } from "../documentHref";
 import type { DocumentContent } from "../lines/drafts";
@@ -106,16 +104,13 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
   });
 
   const [refusal, setRefusal] = useState<{ message: string; missingProductId: number | null } | null>(null);
-  const noPartner = incompleteTexts[module].partner;
   const showError = useCallback(
-    (error: unknown) => {
-      const message = describeError(error, "Opération impossible.");
-      const productId = missingProductId(error);
-      setRefusal({ message, missingProductId: productId });
-      // The form's alert says enough of a missing partner or product, and of a search, whose field says it too.
-      if (message !== noPartner && !productId && error instanceof Error) showToast("error", message);
-    },
-    [noPartner],
+    (error: unknown) =>
+      setRefusal({
+        message: describeError(error, "Opération impossible."),
+        missingProductId: missingProductId(error),
+      }),
+    [],
   );
   const edit = useCallback(
     (change: (current: DocumentContent) => Partial<DocumentContent>) => {
@@ -169,7 +164,6 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
   };
 
   const closing = isDeleted ? deletedMessage : unsaved && isClosed ? describeClosing(module, status) : null;
-  useToastFeedback({ error: isDeleted ? closing : (saveError ?? loadError) });
 
   return {
     module,
@@ -191,7 +185,7 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
     unsaved,
     fields,
     run,
-    isPartnerMissing: refusal?.message === noPartner,
+    isPartnerMissing: refusal?.message === incompleteTexts[module].partner,
     missingProductId: refusal?.missingProductId ?? null,
     error: refusal?.message ?? closing ?? saveError ?? loadError,
     showError,

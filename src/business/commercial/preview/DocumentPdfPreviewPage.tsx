@@ -165,6 +165,9 @@ const DocumentSummary = ({ module, document }: { module: CommercialModule; docum
       <StatusWord words={commercialStatusWords[module]} value={document.status} />
       <span>Total {amount(document.total)}</span>
       {isInvoice(document) && document.remainingAmount > 0 && <span>Reste {amount(document.remainingAmount)}</span>}
+      {isInvoice(document) && document.status === "cancelled" && (
+        <span>Pour la corriger, remettez-la en brouillon.</span>
+      )}
     </p>
   );
 };

@@ -16,7 +16,16 @@ const columns: FtTableColumn<WarehouseProduct>[] = [
   { key: "reference", header: "Référence", render: ({ reference }) => reference || "-" },
   { key: "category", header: "Catégorie", render: ({ categoryName }) => categoryName || "-" },
   { key: "stock", header: "Stock", isNumber: true, render: (row) => formatQuantity(row.quantity) },
-  { key: "reserved", header: "Réservé", isNumber: true, render: (row) => formatQuantity(row.reservedQuantity) },
+  {
+    key: "reserved",
+    header: "Réservé",
+    isNumber: true,
+    render: ({ reservedQuantity }) => (
+      <span className={Number(reservedQuantity) === 0 ? "ft-table-only" : undefined}>
+        {formatQuantity(reservedQuantity)}
+      </span>
+    ),
+  },
   { key: "available", header: "Disponible", isNumber: true, render: (row) => formatQuantity(row.availableQuantity) },
 ];
 

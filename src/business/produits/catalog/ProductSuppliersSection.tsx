@@ -9,6 +9,7 @@ import { NumberInput } from "@/ui/inputs/NumberInput";
 import { Select } from "@/ui/inputs/Select";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import { CurrencyField } from "@/ui/money/CurrencyField";
+import { ModulePageLink } from "@/workspace/widgets/ModulePageLink";
 import { businessReferencesApi } from "../../references/businessReferencesApi";
 import { type ArticleSupplier, isSupplier, mostCatalogEntries } from "../../references/records/articleCatalog";
 import { EntryPanel, useEntryKeys } from "./EntryPanel";
@@ -42,8 +43,8 @@ export const ProductSuppliersSection = ({ value, onChange, consumerModule }: Pro
       <InlineAlert error={partners.error} fallback="Fournisseurs indisponibles." />
       {partners.isSuccess && options.length === 0 && (
         <p className="text-muted text-sm">
-          Votre espace ne compte aucun fournisseur actif. Ajoutez-en un dans le CRM, parmi les contacts, ou dans la
-          comptabilité, sous « Fournisseurs ».
+          Votre espace ne compte aucun fournisseur actif : ils se créent dans le CRM, parmi les contacts.{" "}
+          <ModulePageLink href="/espace/crm/nouveau">Ajouter un fournisseur</ModulePageLink>
         </p>
       )}
       {links.map((link, index) => (

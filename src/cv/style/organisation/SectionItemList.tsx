@@ -1,5 +1,6 @@
 import { closestCenter, type DragEndEvent } from "@dnd-kit/core";
 import { SortableContext, useSortable, verticalListSortingStrategy } from "@dnd-kit/sortable";
+import { useRef } from "react";
 import type { SectionKey } from "@/documents/records/sectionKeys";
 import type { CvTabProps } from "../cvStylePatch";
 import { getChildrenForSection, reorderSectionItems } from "./sectionItems";
@@ -11,15 +12,19 @@ export const SectionItemList = ({ cv, updateCv, sectionKey }: CvTabProps & { sec
     id: `child-${sectionKey}-${index}`,
     label,
   }));
+  const list = useRef<HTMLOListElement>(null);
   const drop = ({ active, over }: DragEndEvent) => {
     const from = items.findIndex(({ id }) => id === active.id);
     const to = items.findIndex(({ id }) => id === over?.id);
-    if (to !== -1 && to !== from) updateCv((latest) => reorderSectionItems(latest, sectionKey, from, to));
+    if (to === -1 || to === from) return;
+    updateCv((latest) => reorderSectionItems(latest, sectionKey, from, to));
+    // The rows stay, and show other items.
+    requestAnimationFrame(() => list.current?.querySelectorAll("button")[to]?.focus());
   };
   return (
     <SortingContext collisionDetection={closestCenter} onDragEnd={drop}>
       <SortableContext items={items} strategy={verticalListSortingStrategy}>
-        <ol className="border-line border-t py-1 pr-2 pl-1 @xs/sections:pl-6">
+        <ol ref={list} className="border-line border-t py-1 pr-2 pl-1 @xs/sections:pl-6">
           {items.map((item) => (
             <CvSectionChildItem key={item.id} {...item} isAlone={items.length === 1} />
           ))}

@@ -8,7 +8,7 @@ import { MenuModal } from "@/ui/menu/MenuModal";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { accountingApi } from "../accountingApi";
 import { formatFigure } from "../frame/formatFigure";
-import { activeColumn } from "../frame/statusColumn";
+import { ActiveStatus, activeColumn } from "../frame/statusColumn";
 import { accountNatures, accountPayloadSchema } from "../records/account";
 import { accountNatureLabel, emptyAccountPayload, loadAccountPayload, toAccountPayload } from "./accountingAccountForm";
 import type { AccountRow } from "./accountRows";
@@ -87,7 +87,7 @@ export const AccountsTable = ({ rows }: { rows: readonly AccountRow[] }) => {
       header: "Lettrage",
       headerClassName: "w-44",
       render: (row) => {
-        if (!isEdited(row)) return row.reconciliationEnabled ? "Autorisé" : "Non";
+        if (!isEdited(row)) return row.reconciliationEnabled ? "Autorisé" : <span className="ft-table-only">Non</span>;
         // Wide enough to leave the line above to the account’s type, on a phone.
         return (
           <div className="min-w-36">
@@ -97,7 +97,14 @@ export const AccountsTable = ({ rows }: { rows: readonly AccountRow[] }) => {
       },
     },
     { key: "balance", header: "Solde", label: "", isNumber: true, render: ({ balance }) => formatFigure(balance) },
-    activeColumn,
+    {
+      ...activeColumn,
+      render: ({ active }) => (
+        <span className={active ? "ft-table-only" : undefined}>
+          <ActiveStatus active={active} />
+        </span>
+      ),
+    },
     {
       key: "actions",
       header: "",

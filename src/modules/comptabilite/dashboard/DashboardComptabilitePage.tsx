@@ -57,8 +57,8 @@ const DashboardBody = ({ dashboard, enabled, years }: DashboardBodyProps) => {
       <OperationalMetrics metrics={metrics} />
       {hasModule("inventaire") && (
         <p className="text-muted text-sm">
-          Dans le résultat, un achat compte une fois que sa facture est en comptabilité, pas à la réception du stock. Le
-          stock qui vous reste n’en est pas déduit.
+          Le résultat compte un achat en entier une fois que sa facture est en comptabilité : la valeur du stock qui
+          vous reste n’en est pas déduite.
         </p>
       )}
       <OperationalDashboardGrid>

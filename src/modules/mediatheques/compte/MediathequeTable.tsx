@@ -21,9 +21,7 @@ const nameColumn: FtTableColumn<PublicMediathequeEspace> = {
   isWide: true,
   render: ({ nom, sousDomaine, logoUrl }) => (
     <span className="flex items-center gap-3">
-      <span aria-hidden className="flex">
-        <AvatarWithStatus photoProfil={logoUrl} name={nom} size={48} shape="rounded" />
-      </span>
+      <AvatarWithStatus photoProfil={logoUrl} name={nom} size={48} shape="rounded" />
       <span className="min-w-0 sm:min-w-28">
         <strong className="block font-semibold">{nom}</strong>
         <span className="font-normal text-muted text-sm">{sousDomaine}</span>

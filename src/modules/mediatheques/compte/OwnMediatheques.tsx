@@ -48,9 +48,7 @@ const MediathequeLink = ({ library: { nom, sousDomaine, logoUrl } }: { library: 
     href={tenantUrl(sousDomaine, readerCatalogueBasePath)}
     className="card flex items-center gap-3 font-semibold transition-transform hover:-translate-y-0.5"
   >
-    <span aria-hidden className="flex">
-      <AvatarWithStatus photoProfil={logoUrl} name={nom} size={44} shape="rounded" />
-    </span>
+    <AvatarWithStatus photoProfil={logoUrl} name={nom} size={44} shape="rounded" />
     <span className="wrap-anywhere min-w-0 flex-1">{nom}</span>
     <ChevronRight size={20} strokeWidth={1.75} aria-hidden className="text-muted" />
   </a>

@@ -10,13 +10,16 @@ export const RequestWorkButton = ({ reference }: { reference: CatalogueReference
   const [idempotencyKey] = useState(() => crypto.randomUUID());
   const [requestId, setRequestId] = useState<number | null>(null);
   const send = useAction(() => catalogueApi.request(reference, idempotencyKey), {
+    success: "Demande transmise.",
     failure: "La demande n’a pas pu être transmise.",
     onSuccess: (request) => setRequestId(request.requestId),
   });
+  const isSent = requestId !== null;
   const label = send.isPending ? "Envoi…" : "Demander ce contenu";
   return (
-    <Button look="main" icon={Send} busy={send.isPending} disabled={requestId !== null} onClick={send.run}>
-      {requestId === null ? label : "Demande transmise"}
+    // Disabled, it would lose the focus.
+    <Button look="main" icon={Send} busy={send.isPending} aria-disabled={isSent} onClick={() => isSent || send.run()}>
+      {isSent ? "Demande transmise" : label}
     </Button>
   );
 };

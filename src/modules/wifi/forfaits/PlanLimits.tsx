@@ -35,7 +35,10 @@ type PlanLimitsProps = { plan: WifiPlan; routers: WifiResource<Router[]>; onClos
 /** Asks on which router a plan’s limits are set, unless there is only one, and opens them. */
 export const PlanLimits = ({ plan, routers, onClose }: PlanLimitsProps) => {
   const [router, setRouter] = useState(routers.data?.length === 1 ? routers.data[0] : undefined);
-  if (router) return <WifiRouterConfigurationModal open {...router} initialPlanId={plan.planId} onClose={onClose} />;
+  // Each router needs the limits.
+  const closeRouter = routers.data?.length === 1 ? onClose : () => setRouter(undefined);
+  if (router)
+    return <WifiRouterConfigurationModal open {...router} initialPlanId={plan.planId} onClose={closeRouter} />;
 
   return (
     <section className="card flex flex-col gap-3">

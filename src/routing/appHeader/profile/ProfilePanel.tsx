@@ -5,6 +5,7 @@ import { leavePages } from "@/core/navigation/leaving/leavePages";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import type { SessionUser } from "@/core/records/account";
 import { useAuth } from "@/core/session/contextAuthentification";
+import { useOwnName } from "@/core/session/useOwnName";
 import { Button } from "@/ui/buttons/Button";
 import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";
 import { VerifiedIdentityName } from "@/ui/presence/VerifiedIdentityName";
@@ -15,6 +16,7 @@ type ProfilePanelProps = { utilisateur: SessionUser; onClose: () => void };
 /** Who is signed in, the way to their own pages, and the way out. */
 const ProfilePanel = ({ utilisateur, onClose }: ProfilePanelProps) => {
   const { utilisateurId, email, photo, verified } = utilisateur;
+  const name = useOwnName(utilisateur);
   const { logout } = useAuth();
   const router = useWorkspaceRouter();
 
@@ -49,7 +51,7 @@ const ProfilePanel = ({ utilisateur, onClose }: ProfilePanelProps) => {
       onPointerLeave={({ pointerType }) => setIsLeft(pointerType === "mouse")}
     >
       <p className="wrap-anywhere text-sm text-muted">{email}</p>
-      <AvatarWithStatus photoProfil={photo} name={email} utilisateurId={utilisateurId} size={120} showStatus />
+      <AvatarWithStatus photoProfil={photo} name={name} utilisateurId={utilisateurId} size={120} showStatus />
       <h2 className="text-lg font-semibold">
         Bonjour{" "}
         <VerifiedIdentityName name={accountEmailLocalPart(email)} verified={verified} identityType="utilisateur" />!

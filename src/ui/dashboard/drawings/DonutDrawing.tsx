@@ -67,7 +67,9 @@ const DonutDrawing = ({ points, formatter }: DonutDrawingProps) => {
           </svg>
         )}
       </ExplorableChart>
-      <ChartLegend entries={entries} />
+      <ChartLegend
+        entries={entries.map(({ name, value, color }) => ({ name: `${name} : ${formatter(value)}`, color }))}
+      />
     </div>
   );
 };

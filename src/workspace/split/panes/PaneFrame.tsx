@@ -37,7 +37,7 @@ export const PaneFrame = ({ pane, isShown, isActive, area, label, header, childr
       <section {...(pane && inGrid(pane, isActive, area, label))}>
         {header}
         {/* Containment keeps a page’s fixed elements in its pane: its loader or error covers no other. */}
-        <div className={pane ? "@container/pane min-h-0 flex-1 contain-content" : undefined}>
+        <div className={pane ? "@container/pane min-h-0 flex-1 contain-layout contain-style" : undefined}>
           <div
             data-pane-scroller={isShown ? pane : null}
             className={pane ? "h-full overflow-auto overscroll-contain" : undefined}

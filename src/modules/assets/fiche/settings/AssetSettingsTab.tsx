@@ -101,7 +101,7 @@ const AssetSettingsPanel = ({ asset, state, references, modalOpen, onClose }: As
       ...state.writeOptions("Asset mis à jour.", "La mise à jour de l’asset a produit une erreur invalide."),
       success: (_answer, { status }) =>
         isInBooks && hasLeftFleet(status) && !hasLeftFleet(asset.status)
-          ? "Asset mis à jour. Sa sortie reste à saisir en comptabilité."
+          ? "Asset mis à jour. Ajoutez la date de sa sortie dans « Timeline », puis saisissez cette sortie en comptabilité."
           : "Asset mis à jour.",
       submit: (settings) => saveAssetSettings(stored.current, settings),
       latest: async () => {

@@ -19,7 +19,7 @@ import { entryTitle } from "../entryColumns";
 import { entryBalance } from "../model/entryDraft";
 import { type EntrySheet, hasChanges, newEntrySheet, savedEntrySheet, withToday } from "../model/entrySheet";
 import { deletedMessage, describeClosing } from "../model/entryTexts";
-import { EntryCommandButtons, offeredCommands } from "./EntryCommandButtons";
+import { closingCommands, EntryCommandButtons, offeredCommands } from "./EntryCommandButtons";
 import { EntryControl, EntryTotals } from "./EntryControl";
 import { EntryHeaderFields } from "./EntryHeaderFields";
 import { EntryLines, EntryLinesHeader, LineButtons } from "./EntryLines";
@@ -219,7 +219,7 @@ const EntryForm = (props: EntryFormProps) => {
           {isEditable && (
             <div className="flex flex-wrap gap-2 @max-2xl:*:grow @2xl:*:nth-3:ml-auto">
               <LineButtons {...lines} areSettled={areSettled} />
-              <EntryCommandButtons commands={offered.filter((command) => command !== "duplicate")} {...buttons} />
+              <EntryCommandButtons commands={closingCommands(offered)} hasMain {...buttons} />
             </div>
           )}
           {validationLink && (

@@ -19,6 +19,16 @@ export const offeredCommands = (saved: AccountingEntry | null) => {
   return commands;
 };
 
+const mainOf = (commands: EntryCommand[]) => (commands.includes("post") ? "post" : "save");
+
+/** For the end of the form: the main one comes last. */
+export const closingCommands = (commands: EntryCommand[]) => {
+  const main = mainOf(commands);
+  return commands
+    .filter((command) => command !== "duplicate")
+    .sort((one, other) => Number(one === main) - Number(other === main));
+};
+
 type EntryCommandButtonsProps = {
   commands: EntryCommand[];
   /** Draws "Comptabiliser", or else "Enregistrer", as the page’s main button. */
@@ -36,7 +46,7 @@ export const EntryCommandButtons = ({
   isPendingFor,
   onRun,
 }: EntryCommandButtonsProps) => {
-  const main = commands.includes("post") ? "post" : "save";
+  const main = mainOf(commands);
   return commands.map((command) => (
     <Button
       key={command}
