@@ -13,7 +13,8 @@ import { inDays, isPast } from "../time";
 type AnsweredRequest = { answeredRequestId: number; key: string; encrypted: string; expiration: string };
 export const answeredRequests = collection<AnsweredRequest>()("answeredRequests", "answeredRequestId");
 
-const keptDays = 1;
+/** A phone may come back after days with what it couldn't save. */
+const keptDays = 30;
 const requestIdFormat = v.pipe(v.string(), v.uuid());
 
 type Context = Omit<RouteContext, "params" | "query"> & { utilisateur?: Utilisateur; own?: Own };

@@ -160,7 +160,13 @@ export const createSession = () => {
 
     /** Resolves to false when the person stays, since a document holds text that can’t be saved. */
     logout: async () => {
-      if (!(await saveDocuments()) && !(await mayLoseWork(["sur une autre page"]))) return false;
+      const { utilisateur } = get();
+      if (
+        utilisateur &&
+        !(await saveDocuments(utilisateur.utilisateurId)) &&
+        !(await mayLoseWork(["sur une autre page"]))
+      )
+        return false;
       forgetChecks();
       try {
         await endSession();

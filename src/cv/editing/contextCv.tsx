@@ -83,7 +83,9 @@ export const useCvSelector = <Value,>(select: (state: CvEditorState) => Value) =
 /** For the preview, the score and the checks: follows a style at once, and typing after a pause or a `flushSave`. */
 export const useSettledCv = () => useCvSelector(({ settledCv }) => settledCv);
 
-export const useCvSaveStatus = () => useStore(useCvEditor().autosave.status);
+export const useCvAutosave = () => useCvEditor().autosave;
+
+export const useCvSaveStatus = () => useStore(useCvAutosave().status);
 
 /** The state and the operations. Renders at every key: for forms, never for a component that holds the preview. */
 export const useCv = () => {

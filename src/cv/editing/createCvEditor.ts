@@ -4,14 +4,14 @@ import { createStore } from "@/core/session/createStore";
 import type { Cv, CvContent, StoredCv } from "@/documents/records/cv";
 import { normalizeCv } from "@/documents/records/normalizeCv";
 import { createAutosave } from "@/ui/form/autosave/createAutosave";
-import { isSameValue } from "@/ui/form/mergeChanges";
+import { isSameValue, mergeChanges } from "@/ui/form/mergeChanges";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { createLocalCvDraft, getLocalCvDraft, updateLocalCvDraft } from "../drafts/localCvDrafts";
 import { imageFieldOf, uploadDataUrl } from "../forms/storeImage";
 import { type CvId, isLocalDraftId } from "../records/cvId";
 import { type CvSavePayload, toCvSavePayload } from "../records/savePayloads";
 import { tasmioApi } from "../tasmioApi";
-import { describeCvPart } from "./describeCvPart";
+import { withBlankTextsOf, withoutBlankTexts } from "./blankTexts";
 import { undoMarkupChanges } from "./undoMarkupChanges";
 import { withItemIds } from "./withItemIds";
 
@@ -53,8 +53,15 @@ type SavedCv = Omit<CvSavePayload, "id">;
 
 const toSavedCv = (cv: StoredCv): SavedCv => {
   const { id: _, ...saved } = toCvSavePayload(cv);
-  return saved;
+  return { ...saved, content: withoutBlankTexts(saved.content) };
 };
+
+const mergeCvs = (start: SavedCv, own: SavedCv, other: SavedCv) =>
+  mergeChanges(
+    start,
+    { ...own, content: undoMarkupChanges(own.content, start.content, other.content) },
+    { ...other, content: undoMarkupChanges(other.content, start.content, own.content) },
+  );
 
 /** One CV being edited, outside React: its load, its changes and its autosave. */
 export const createCvEditor = ({ owner, id, model, initialCv = null, previewOnly, localOnly }: CvEditorOptions) => {
@@ -82,8 +89,9 @@ export const createCvEditor = ({ owner, id, model, initialCv = null, previewOnly
     return cv;
   };
 
-  const readStored = async (cvId: CvId, isOpen: boolean): Promise<StoredCv> => {
-    if (typeof cvId === "number") return isOpen ? tasmioApi.latestCv(requireEspace(), cvId) : tasmioApi.cv(cvId);
+  const readStored = async (cvId: CvId): Promise<StoredCv> => {
+    if (typeof cvId === "number")
+      return store.get().cv ? tasmioApi.latestCv(requireEspace(), cvId) : tasmioApi.cv(cvId);
     // Another tab may have moved or deleted it.
     const draft = getLocalCvDraft(cvId);
     if (!draft) throw new Error(missingDraftMessage);
@@ -96,7 +104,7 @@ export const createCvEditor = ({ owner, id, model, initialCv = null, previewOnly
     return cvId;
   };
 
-  const autosave = createAutosave<SavedCv>({
+  const autosave = createAutosave({
     kind: "cv",
     owner,
     getId: () => store.get().cvId ?? id,
@@ -106,37 +114,33 @@ export const createCvEditor = ({ owner, id, model, initialCv = null, previewOnly
     },
     setContent: (saved) => {
       const { cv, cvId } = store.get();
-      setCv(normalizeCv({ ...cv, ...saved, ...(cvId !== null && { id: cvId }) }, model));
+      const content = withBlankTextsOf(saved.content, cv?.content);
+      setCv(normalizeCv({ ...cv, ...saved, content, ...(cvId !== null && { id: cvId }) }, model));
     },
-    /** Of the server's answer only the id is kept: its copy never replaces what the person sees. */
-    create: async (saved, creationId) => {
-      const created = localOnly
-        ? createLocalCvDraft(saved)
-        : await tasmioApi.createCv(requireEspace(), saved, creationId);
-      change({ cvId: created.id });
-      setCv({ ...requireCv(), id: created.id });
+    create: (saved, creationId): { id: CvId } | Promise<{ id: CvId }> =>
+      localOnly ? createLocalCvDraft(saved) : tasmioApi.createCv(requireEspace(), saved, creationId),
+    /** Only the id is kept: the server's copy never replaces what the person sees. */
+    setCreated: ({ id: cvId }) => {
+      change({ cvId });
+      setCv({ ...requireCv(), id: cvId });
       void uploadPictures();
     },
     read: async (known) => {
-      const stored = await readStored(requireId(), known !== null);
+      const stored = await readStored(requireId());
       const { modelCv, content, render, layout } = stored;
       // Completed only when it was changed elsewhere: the CV in memory may lack what `normalizeCv` adds.
       if (known && isSameValue(known, { modelCv, content, render, layout })) return known;
       const completed = toSavedCv(normalizeCv(stored, model));
       // By their places, so that every window gives the items of an older CV the same ids.
-      const latest = { ...completed, content: withItemIds(completed.content, (position) => `item-${position}`) };
-      if (known && isSameValue(known, latest)) return known;
-      const { cv } = store.get();
-      if (known && cv) change({ cv: { ...cv, content: undoMarkupChanges(cv.content, known.content, latest.content) } });
-      return latest;
+      return { ...completed, content: withItemIds(completed.content, (position) => `item-${position}`) };
     },
+    merge: mergeCvs,
     update: async (saved) => {
       const cvId = requireId();
       const cv = { id: cvId, ...saved };
       if (typeof cvId === "number") await tasmioApi.updateCv(requireEspace(), cvId, cv);
       else if (!updateLocalCvDraft(cvId, () => cv)) throw new Error(missingDraftMessage);
     },
-    describe: describeCvPart,
   });
 
   const load = async () => {
@@ -218,6 +222,13 @@ export const createCvEditor = ({ owner, id, model, initialCv = null, previewOnly
       settle();
       await autosave.flush();
       return store.get().cvId;
+    },
+
+    /** Saves every change, and shows what others have written. Rejects where either fails. */
+    refresh: async () => {
+      settle();
+      await autosave.flush();
+      await autosave.refresh();
     },
 
     /** After a failed load. */

@@ -21,6 +21,7 @@ import { PageHeader } from "@/ui/page/header/PageHeader";
 import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import { useCvActions, useCvSelector, useSettledCv } from "../editing/contextCv";
 import { missingDraftMessage } from "../editing/createCvEditor";
+import { KeptCvTexts } from "../editing/KeptCvTexts";
 import { cvPersonName } from "../library/libraryItems";
 import { parsePendingApplicationType, pendingApplicationTypeKey } from "../records/pendingApplicationType";
 import { CvFullForm } from "./CvFullForm";
@@ -52,6 +53,7 @@ const AssistantCvPage = () => {
         )
       }
     >
+      <KeptCvTexts />
       {cv && <CvAssistantStep cv={cv} step={step} navigation={navigation} fields={fields} />}
       {!cv && (error ? <LoadError message={error} /> : <LoadingBubble label="Chargement du CV" />)}
     </PageHeader>

@@ -18,6 +18,7 @@ import { CompleteFormWorkspace } from "../editor/CompleteFormWorkspace";
 import { CreditAlert } from "../pricing/CreditAlert";
 import { AiDraftFields, emptyDraftBrief } from "./AiDraftFields";
 import { DocumentFieldEditor } from "./DocumentFieldEditor";
+import { KeptLetterTexts } from "./KeptLetterTexts";
 import { type LetterAddress, readLetterAddress, redirectOf } from "./letterAddress";
 import { documentStepDescriptions, documentSteps, documentStepTitles } from "./letterFields";
 import { letterFillStats } from "./letterFillStats";
@@ -145,6 +146,7 @@ const LetterAssistant = ({ address }: { address: LetterAddress }) => {
         </div>
       )}
       <InlineAlert error={letter.saveError} className="sticky top-2 z-3 mb-3" />
+      <KeptLetterTexts letter={letter} />
       {letter.saving && <LoadingBubble label="Enregistrement" />}
       {moves.isGenerating && <LoadingBubble label="Rédaction par l’IA depuis le CV" />}
       {letter.loading ? <LoadingBubble label="Chargement du document" /> : form}

@@ -12,7 +12,6 @@ import type { DocumentGenerationRequest } from "../records/documentAssistance";
 import { toDocumentSavePayload } from "../records/savePayloads";
 import { tasmioApi } from "../tasmioApi";
 import type { LetterId } from "./letterAddress";
-import { describeLetterPart } from "./letterFields";
 
 export const draftingNeedsEspaceMessage = "La génération depuis un CV enregistré nécessite un espace Brevantil.";
 
@@ -68,11 +67,11 @@ export const createLetterEditor = ({
     return document;
   };
 
-  const readStored = async (isOpen: boolean) => {
-    const { id } = store.get();
+  const readStored = async () => {
+    const { id, document: shown } = store.get();
     const isSaved = typeof id === "number";
     const document = isSaved
-      ? await (isOpen ? tasmioApi.latestDocument(requireEspace(), id) : tasmioApi.document(id))
+      ? await (shown ? tasmioApi.latestDocument(requireEspace(), id) : tasmioApi.document(id))
       : getLocalDocumentDraft(String(id))?.document;
     if (!document) throw new Error("Le brouillon de document TASMIO est introuvable.");
     if (document.type !== type) throw new Error(isSaved ? wrongTypeMessages.saved : wrongTypeMessages.draft);
@@ -81,27 +80,26 @@ export const createLetterEditor = ({
 
   const blankStamp = { documentId: 0, espaceId: 0, dateCreation: "", dateModification: "" };
 
-  const autosave = createAutosave<TasmioDocumentDraft>(
+  const autosave = createAutosave(
     {
       kind: type,
       owner,
       getId: () => store.get().id,
-      getContent: () => {
+      getContent: (): TasmioDocumentDraft | null => {
         const { document } = store.get();
         return document && { type, ...toDocumentSavePayload(document) };
       },
       setContent: (draft) => change({ document: { ...blankStamp, ...store.get().document, ...draft } }),
-      create: async (draft, creationId) => {
-        const { id, document } = localOnly
-          ? createLocalDocumentDraft(draft)
-          : await tasmioApi
-              .createDocument(requireEspace(), draft, creationId)
-              .then((created) => ({ id: created.documentId, document: created }));
-        // What was typed during the request stays.
-        change({ id, document: { ...document, ...toDocumentSavePayload(requireDocument()) } });
+      create: async (draft, creationId): Promise<{ id: LetterId; document: TasmioDocument }> => {
+        if (localOnly) return createLocalDocumentDraft(draft);
+        const document = await tasmioApi.createDocument(requireEspace(), draft, creationId);
+        return { id: document.documentId, document };
       },
-      read: async (known) => {
-        const document = await readStored(known !== null);
+      // What was typed during the request stays.
+      setCreated: ({ id, document }) =>
+        change({ id, document: { ...document, ...toDocumentSavePayload(requireDocument()) } }),
+      read: async () => {
+        const document = await readStored();
         if (!store.get().document) change({ document });
         return { type, ...toDocumentSavePayload(document) };
       },
@@ -112,7 +110,6 @@ export const createLetterEditor = ({
         const { dateModification } = updateLocalDocumentDraft(String(id), payload).document;
         change({ document: { ...requireDocument(), dateModification } });
       },
-      describe: describeLetterPart,
     },
     { resendsAtOnce: true },
   );
@@ -146,6 +143,13 @@ export const createLetterEditor = ({
         throw new Error("Impossible d’enregistrer le document avant la suggestion. Réessayez.", { cause });
       });
       return store.get().id;
+    },
+
+    /** Saves every change, and resolves to the document with what others have written. Rejects where either fails. */
+    refresh: async () => {
+      await autosave.flush();
+      await autosave.refresh();
+      return requireDocument();
     },
 
     /** After a failed load. */

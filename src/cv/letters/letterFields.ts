@@ -1,4 +1,4 @@
-import type { TasmioDocument, TasmioDocumentContent } from "@/documents/records/tasmioDocument";
+import type { TasmioDocument, TasmioDocumentContent, TasmioDocumentDraft } from "@/documents/records/tasmioDocument";
 
 export const documentSteps = ["document", "expediteur", "destinataire", "redaction"] as const;
 export type DocumentStep = (typeof documentSteps)[number];
@@ -48,7 +48,7 @@ export const letterFieldLabels: Record<LetterField, string> = {
   signatureNom: "Signature",
 };
 
-const letterFields = Object.values(documentStepFields).flat();
+export const letterFields = Object.values(documentStepFields).flat();
 
 /** The field that edits a clicked part of the preview. */
 export const letterFieldForPreviewSection = (key: string): LetterField | null =>
@@ -58,13 +58,7 @@ export const letterFieldForPreviewSection = (key: string): LetterField | null =>
 export const headStepOf = (field: LetterField) =>
   (["expediteur", "destinataire"] as const).find((step) => documentStepFields[step].includes(field));
 
-/** Names a part of a letter by its place in what is saved, such as "titre" or "contenu.objet". */
-export const describeLetterPart = (path: string) => {
-  const field = letterFields.find((known) => path === (known === "document" ? "titre" : `contenu.${known}`));
-  return field ? `« ${letterFieldLabels[field]} »` : "la mise en page";
-};
-
-export const readLetterField = ({ titre, contenu }: TasmioDocument, field: LetterField) =>
+export const readLetterField = ({ titre, contenu }: TasmioDocumentDraft, field: LetterField) =>
   field === "document" ? titre : contenu[field];
 
 export const withContent = (document: TasmioDocument, changes: Partial<TasmioDocumentContent>): TasmioDocument => ({

@@ -32,7 +32,7 @@ export const useTasmioDocumentAutosave = (letter: Pick<LetterEditorOptions, "typ
   const current = isSameLetter ? opened : open();
   if (!isSameLetter) setOpened(current);
 
-  const { store, actions } = current.editor;
+  const { store, autosave, actions } = current.editor;
   const { isSaving, error } = useAutosave(letterEditors, current.editor, () => setOpened(open()));
-  return { ...useStore(store), saving: isSaving, saveError: describeUnsaved(error), ...actions };
+  return { type, ...useStore(store), autosave, saving: isSaving, saveError: describeUnsaved(error), ...actions };
 };

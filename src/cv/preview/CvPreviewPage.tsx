@@ -17,6 +17,7 @@ import { CvChecksPanel } from "../checks/CvChecksPanel";
 import { useCvActions, useCvSelector, useSettledCv } from "../editing/contextCv";
 import { missingDraftMessage } from "../editing/createCvEditor";
 import { useWithReturnTo } from "../editing/editorNavigation";
+import { KeptCvTexts } from "../editing/KeptCvTexts";
 import { clickedSection, type OpenSection } from "./clickedSection";
 import { EditingView } from "./EditingView";
 import { PreviewWorkspace } from "./PreviewWorkspace";
@@ -43,6 +44,7 @@ export const CvPreviewPage = ({ id }: { id: string }) => {
   if (cv) return <CvPreview cv={cv} backHref={editorHref} />;
   return (
     <PageHeader {...pageTexts} backHref="/espace/tasmio">
+      <KeptCvTexts />
       {error ? (
         <ErrorPage
           mode="banner"
@@ -60,7 +62,7 @@ export const CvPreviewPage = ({ id }: { id: string }) => {
 
 const CvPreview = ({ cv, backHref }: { cv: Cv; backHref: string }) => {
   const { isMobile, setShowTools } = useUI();
-  const { getCv, flushSave } = useCvActions();
+  const { getCv, refresh } = useCvActions();
   const definition = useMemo(() => createTasmioDocumentDefinition(cv), [cv]);
   const { rootRef, tools, showPreview } = usePreviewRoot();
   const { downloadCv } = useDownloadCv();
@@ -80,14 +82,14 @@ const CvPreview = ({ cv, backHref }: { cv: Cv; backHref: string }) => {
 
   const download = useAction(
     async () => {
-      await flushSave();
+      await refresh();
       await downloadCv({
         dataCv: getCv() ?? cv,
         resolveCvRootElement: () => showPreview("L’aperçu CV affiché est absent du téléchargement."),
       });
     },
-    // Only the save can fail here, and the provider gives its reason.
-    { failure: () => "Le CV n’a pas été téléchargé : ses dernières modifications ne sont pas enregistrées." },
+    // Only the refresh can fail here.
+    { failure: () => "Le CV n’a pas été téléchargé : il n’a pas pu être mis à jour. Réessayez." },
   );
   const checkThenDownload = async () => {
     if (!(await tools.areSettled())) return;
@@ -109,6 +111,7 @@ const CvPreview = ({ cv, backHref }: { cv: Cv; backHref: string }) => {
         </Button>
       }
     >
+      <KeptCvTexts />
       <PreviewWorkspace
         typeLabel="CV"
         id={cv.id}

@@ -8,7 +8,7 @@ import { SaveState } from "../editor/SaveState";
 import { CvCropDialog } from "../forms/CvCropDialog";
 import { CvStepForm } from "../forms/CvStepForm";
 import type { CvStepData } from "../forms/cvStepData";
-import { recordOf } from "../forms/sections/listItems";
+import { recordOf, useTextKeys } from "../forms/sections/listItems";
 import { stepDataToCvContent } from "../forms/stepPatches";
 import { useCvStepMedia } from "../forms/useCvStepMedia";
 import type { OpenSection } from "./clickedSection";
@@ -23,7 +23,9 @@ export const CvSectionEditor = ({ section, focusIndex, onItemRemoved }: CvSectio
   const { cv, cvId, updateCv, updateCvContent } = useCv();
   const stepData = { ...defaultCvContent, ...stepDataToCvContent(section, cv?.content ?? {}) };
   // The item on show moves when somebody else adds or removes one above it.
-  const itemIds = parseListValue(stepData[section]).map((item) => recordOf(item).id);
+  const items = parseListValue(stepData[section]);
+  const textKeys = useTextKeys(items);
+  const itemIds = items.map((item, position) => recordOf(item).id ?? textKeys[position]);
   const [shownId] = useState(itemIds[focusIndex ?? -1]);
   const shownIndex = shownId === undefined ? focusIndex : itemIds.indexOf(shownId);
 

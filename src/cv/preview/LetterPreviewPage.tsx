@@ -22,6 +22,7 @@ import { useUI } from "@/ui/theme/UIProvider";
 import { typingPauseMs } from "../editing/createCvEditor";
 import { useWithReturnTo } from "../editing/editorNavigation";
 import { DocumentFieldEditor } from "../letters/DocumentFieldEditor";
+import { KeptLetterTexts } from "../letters/KeptLetterTexts";
 import { documentAssistantPath, type LetterId } from "../letters/letterAddress";
 import {
   documentStepTitles,
@@ -57,6 +58,7 @@ export const LetterPreviewPage = ({ documentType, documentId }: LetterPreviewPag
   if (document) return <LetterPreview key={documentId} id={documentId} document={document} letter={letter} />;
   return (
     <PageHeader {...pageTexts(documentType)} backHref="/espace/tasmio">
+      <KeptLetterTexts letter={letter} />
       {loadError ? (
         <ErrorPage
           mode="banner"
@@ -74,7 +76,8 @@ export const LetterPreviewPage = ({ documentType, documentId }: LetterPreviewPag
 
 type LetterPreviewProps = { id: LetterId; document: TasmioDocument; letter: EditedLetter };
 
-const LetterPreview = ({ id, document, letter: { saveError, flushSave, ...letter } }: LetterPreviewProps) => {
+const LetterPreview = ({ id, document, letter }: LetterPreviewProps) => {
+  const { saveError, flushSave, refresh } = letter;
   const router = useWorkspaceRouter();
   const { utilisateur } = useAuth();
   const { setShowTools } = useUI();
@@ -87,18 +90,16 @@ const LetterPreview = ({ id, document, letter: { saveError, flushSave, ...letter
 
   const download = useAction(
     async () => {
-      await flushSave().catch((cause: unknown) => {
-        throw new Error("Le document n’a pas été téléchargé : ses dernières modifications ne sont pas enregistrées.", {
-          cause,
-        });
+      const latest = await refresh().catch((cause: unknown) => {
+        throw new Error("Le document n’a pas été téléchargé : il n’a pas pu être mis à jour. Réessayez.", { cause });
       });
       if (!isSaved) {
         const returnPath = pathOf(currentLocationUrl());
         return router.push(utilisateur ? tasmioWorkspaceChoicePath(returnPath) : tasmioSignInPath(returnPath));
       }
       const rootEl = showPreview("Le document doit être visible avant son export.");
-      const filename = documentPdfFileName(document);
-      await exportDocumentPdf({ documentId: id, rootEl, title: document.titre.trim(), filename });
+      const filename = documentPdfFileName(latest);
+      await exportDocumentPdf({ documentId: id, rootEl, title: latest.titre.trim(), filename });
     },
     { inlineError: true, failure: "L’aperçu du document TASMIO a reçu une erreur invalide." },
   );
@@ -139,6 +140,7 @@ const LetterPreview = ({ id, document, letter: { saveError, flushSave, ...letter
         <InlineAlert error={saveError} />
         <CreditAlert action={download} wallet="documents" />
       </div>
+      <KeptLetterTexts letter={letter} />
       <PreviewWorkspace
         typeLabel={getDocumentTypeLabel(document.type)}
         id={`tasmio-document-${document.documentId}`}

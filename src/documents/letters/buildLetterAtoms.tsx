@@ -49,7 +49,7 @@ export const buildLetterAtoms = ({ titre, contenu }: TasmioDocumentDraft): Docum
 const letterDate = new Intl.DateTimeFormat("fr-FR", { dateStyle: "long", timeZone: "UTC" });
 
 /** The editor's date field gives "2026-01-12"; any other text is printed as it is. */
-const dateInWords = (date: string) =>
+export const dateInWords = (date: string) =>
   /^\d{4}-\d\d-\d\d$/.test(date) ? letterDate.format(new Date(date)).replace(/^1 /, "1er ") : date;
 
 const openingAtoms = (contenu: TasmioDocumentContent) => {

@@ -77,7 +77,22 @@ test.each([
     values: { options: ["a", "c", "d"] },
   },
   {
-    case: "a list with equal items is one value",
+    case: "texts that each side rewrites in their places, two of them equal",
+    start: { skills: ["Négociation", "", "", "Tableaux"] },
+    typed: { skills: ["Négociation commerciale", "", "Caisse", "Tableaux"] },
+    latest: { skills: ["Négociation", "", "", "Tableaux de bord"] },
+    values: { skills: ["Négociation commerciale", "", "Caisse", "Tableaux de bord"] },
+  },
+  {
+    case: "the same text",
+    start: { skills: ["Accueil", "Tableaux"] },
+    typed: { skills: ["Accueil", "Tableaux de bord"] },
+    latest: { skills: ["Accueil", "Tableaux croisés"] },
+    values: { skills: ["Accueil", "Tableaux de bord"] },
+    conflicts: { "skills.1": "Tableaux croisés" },
+  },
+  {
+    case: "a list of equal numbers is one value",
     start: { digits: [1, 1] },
     typed: { digits: [1, 2] },
     latest: { digits: [1, 3] },

@@ -1,4 +1,5 @@
 import { isPlainObject } from "@/core/values/isPlainObject";
+import { findFormerPlaces } from "./findFormerPlaces";
 
 export type Merged<Values> = {
   values: Values;
@@ -8,7 +9,8 @@ export type Merged<Values> = {
 
 /**
  * What was typed since `start`, together with what others saved since then. Objects merge field by field, lists item by
- * item: an object is known by its `uid` or `id`, a text or a number is itself.
+ * item: an object is known by its `uid` or `id`, a text by its place in `start`, also once it was rewritten there, and a
+ * number by itself.
  */
 export const mergeChanges = <Values extends object>(start: object, typed: Values, latest: object): Merged<Values> => {
   const conflicts: Record<string, unknown> = {};
@@ -42,7 +44,7 @@ export const mergeChanges = <Values extends object>(start: object, typed: Values
 
   const merge = (before: unknown, own: unknown, now: unknown, path: string): unknown => {
     if (isRecord(own) && isRecord(now)) return mergeFields(isRecord(before) ? before : {}, own, now, `${path}.`);
-    const [itemsBefore, ownItems, itemsNow] = [keyedItems(before ?? []), keyedItems(own), keyedItems(now)];
+    const [itemsBefore, ownItems, itemsNow] = [before ?? [], own, now].map((list) => keyItems(list, before));
     if (!itemsBefore || !ownItems || !itemsNow) return choose(before, own, now, path);
     const [first, last] = isOnlyReorderedIn(itemsNow, itemsBefore, ownItems)
       ? [itemsNow, ownItems]
@@ -68,13 +70,20 @@ const isOnlyReorderedIn = (now: Items, before: Items, own: Items) => {
 };
 
 /** The items of a list by their key; null when two have the same one, or for what is no list. */
-const keyedItems = (list: unknown) => {
+const keyItems = (list: unknown, before: unknown) => {
   if (!Array.isArray(list)) return null;
-  const items = new Map<unknown, unknown>(
-    list.map((item) => [isPlainObject(item) ? (item.uid ?? item.id) : item, item]),
-  );
+  const places = list.some(isText) ? findFormerPlaces(list, Array.isArray(before) ? before : []) : [];
+  const keyOf = (item: unknown, index: number) => {
+    if (isPlainObject(item)) return item.uid ?? item.id;
+    if (!isText(item)) return item;
+    const twins = list.slice(0, index).filter((other) => other === item);
+    return places[index] === undefined ? `new ${twins.length} ${item}` : `at ${places[index]}`;
+  };
+  const items: Items = new Map(list.map((item, index) => [keyOf(item, index), item]));
   return items.size === list.length && !items.has(undefined) ? items : null;
 };
+
+const isText = (item: unknown) => typeof item === "string";
 
 /** A copy that a form's next changes don't reach. Its files stay the same ones. */
 export const copyValues = <Values extends object>(values: Values): Values =>

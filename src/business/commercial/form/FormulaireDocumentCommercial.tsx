@@ -37,9 +37,9 @@ import {
 import { reversalsOf } from "../steps/reversals";
 import { DocumentLines } from "./DocumentLines";
 import { documentKinds } from "./documentKinds";
+import { KeptDocumentTexts } from "./KeptDocumentTexts";
 import { LinesHeader, useColumnPreferences } from "./LinesHeader";
 import { ReceptionLink } from "./ReceptionLink";
-import { UnsavedText } from "./UnsavedText";
 import { type DocumentForm, useDocumentForm } from "./useDocumentForm";
 
 type FormulaireDocumentCommercialProps = { moduleSource: CommercialModule; documentId?: number; returnPath?: string };
@@ -95,7 +95,13 @@ const DocumentEditor = ({ module, toOpen, onSaved }: DocumentEditorProps) => {
       status={form.isOpen && <StatusRibbon form={form} />}
       header={
         <>
-          <UnsavedText form={form} />
+          {!form.isLoading && (
+            <KeptDocumentTexts
+              {...{ module, autosave: form.autosave, currency: form.currency, isClosed: form.isClosed }}
+              names={form.autosave.names()}
+              content={form.isOpen ? form.content : null}
+            />
+          )}
           <HeadFields form={form} />
           <ConfirmInfo form={form} />
         </>

@@ -4,7 +4,6 @@ import { createAutosave } from "@/ui/form/autosave/createAutosave";
 import { isSameValue } from "@/ui/form/mergeChanges";
 import { createFieldTexts } from "@/ui/form/texts/createFieldTexts";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
-import { showToast } from "@/ui/toasts/showToast";
 import type { DocumentToOpen } from "../../operation/useNewDocumentAddress";
 import { applyDraft, type DocumentContent, toDraft } from "../lines/drafts";
 import { createEmptyLine } from "../lines/formLines";
@@ -14,7 +13,6 @@ import type { DocumentVersion } from "../records/documentLine";
 import type { RatedTax } from "../records/totals";
 import { type CommercialModule, changedMessage, isDocumentEditable, statusFromReply } from "../records/workflow";
 import { documentKinds } from "./documentKinds";
-import { describeClosing, describeDocumentPart } from "./documentTexts";
 
 type SaveReply = DocumentVersion & { status: string };
 
@@ -31,8 +29,6 @@ export type DocumentState = {
   isOpen: boolean;
   loadError: string | null;
   isDeleted: boolean;
-  /** What was typed here, and not yet saved when somebody else closed the document. */
-  unsaved: DocumentContent | null;
 };
 
 type DocumentEditorOptions = {
@@ -71,21 +67,25 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
     isOpen: toOpen === "new",
     loadError: null,
     isDeleted: false,
-    unsaved: null,
   });
   const change = (changes: Partial<DocumentState>) => store.set({ ...store.get(), ...changes });
   const isLocked = () => !isDocumentEditable(module, store.get().status);
   /** Until something is typed or loaded. */
   let isBlank = true;
-  /** Who closes a document knows that what it refused goes with it. */
-  let isClosedHere = false;
   let readCount = 0;
   /** What others have changed since the person was last told to read the document again. */
   let hasNews = false;
   /** What else a new document starts with. Each is set once, since the person may remove it. */
   const prefills = new Set(toOpen === "new" ? ["tax", "crm"] : []);
   let onSaved = () => {};
+  let day = today;
   const texts = createFieldTexts();
+
+  /** Whether this is a new document in which nothing was typed. */
+  const isEmpty = () => {
+    const { id, content } = store.get();
+    return id === null && isSameValue(toDraft(content), toDraft(emptyContent(day)));
+  };
 
   const requireId = () => {
     const { id } = store.get();
@@ -98,8 +98,6 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
   const toPayload = (draft: DocumentContent) =>
     buildAutosavePayload(draft, store.get().currency, module, draft.documentDate);
 
-  /** What an earlier closing left behind says nothing of the next one. */
-  const forgetUnsaved = () => change({ unsaved: null });
   const takeStatus = (reply: SaveReply) =>
     change({ id: reply.id, updatedAt: reply.updatedAt, status: statusFromReply(reply, store.get().status) });
   const takeSaved = (reply: SaveReply) => {
@@ -107,58 +105,49 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
     onSaved();
   };
 
-  const readStored = async (isFirst: boolean) => {
+  const readStored = async () => {
     const id = requireId();
+    const { isOpen } = store.get();
     try {
-      return await (isFirst ? kind.load(id) : kind.loadLatest(id, espaceId));
+      return await (isOpen ? kind.loadLatest(id, espaceId) : kind.load(id));
     } catch (error) {
-      if (!isFirst && isNotFound(error)) change({ isDeleted: true });
+      if (isOpen && isNotFound(error)) change({ isDeleted: true });
       throw error;
     }
   };
 
-  const autosave = createAutosave<DocumentContent>(
+  const autosave = createAutosave(
     {
       kind: module,
       owner,
       getId: () => store.get().id ?? (toOpen === "new" ? null : toOpen),
       getContent: () => {
-        const { id, isOpen, isDeleted, content } = store.get();
-        const draft = isOpen && !isDeleted ? toDraft(content) : null;
+        const { id, isOpen, content } = store.get();
+        const draft = isOpen ? toDraft(content) : null;
         return draft && (id !== null || isWorthCreating(draft)) ? draft : null;
       },
-      setContent: (merged, latest) => {
-        const { content, unsaved } = store.get();
-        if (!isBlank && !isSameValue(toDraft(content), merged)) hasNews = true;
+      setContent: (draft) => {
+        const { content } = store.get();
+        if (!isBlank && !isSameValue(toDraft(content), draft)) hasNews = true;
         const form = isBlank ? { ...content, lines: [] } : content;
         if (isBlank) prefills.clear();
         isBlank = false;
-        const isLost = isLocked() && !isClosedHere && !isSameValue(merged, latest);
-        // The person may have left the page, or be at its other end.
-        if (isLost) showToast("error", describeClosing(module, store.get().status));
-        change({
-          content: applyDraft(form, isLocked() ? latest : merged),
-          isOpen: true,
-          unsaved: isLost ? merged : unsaved,
-        });
+        change({ content: applyDraft(form, draft), isOpen: true });
       },
       isLocked,
-      create: async (draft, creationId) => takeSaved(await kind.create(toPayload(draft), creationId, espaceId)),
+      create: (draft, creationId): Promise<SaveReply> => kind.create(toPayload(draft), creationId, espaceId),
+      setCreated: takeSaved,
       read: async (known) => {
-        const stored = await readStored(known === null);
+        const stored = await readStored();
         const storedTaxes = stored.lines.flatMap(({ taxId, taxRate }) =>
           taxId === null ? [] : [{ taxId, rate: taxRate }],
         );
         readCount += 1;
-        const wasLocked = isLocked();
         change({ status: stored.status, updatedAt: stored.updatedAt, currency: stored.currency, storedTaxes });
-        if (!isLocked()) isClosedHere = false;
-        else if (!wasLocked) forgetUnsaved();
         const draft = toDraft(stored);
         return known ? { ...draft, lines: keepLineKeys(draft.lines, known.lines) } : draft;
       },
       update: async (draft) => takeSaved(await kind.update(version(), toPayload(draft), espaceId)),
-      describe: describeDocumentPart,
     },
     { delayMs: 900 },
   );
@@ -187,7 +176,14 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
 
   return {
     store,
-    autosave,
+    autosave: {
+      ...autosave,
+      /** Who takes up a text reads what comes of it. */
+      takeUp: async (key: string) => {
+        await autosave.takeUp(key);
+        hasNews = false;
+      },
+    },
 
     load: async () => {
       try {
@@ -202,7 +198,14 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
     edit,
 
     prefill: (name: "tax" | "crm", update: ContentUpdate) => {
-      if (prefills.delete(name)) edit(update);
+      // Another tax may be the default one by now.
+      if (prefills.delete(name) || (name === "tax" && isEmpty())) edit(update);
+    },
+
+    /** An empty document is of today. */
+    followDay: (newDay: string) => {
+      if (isEmpty()) change({ content: { ...store.get().content, documentDate: newDay } });
+      day = newDay;
     },
 
     /** The save before an action of the workflow: throws the sentence that says what the document lacks. */
@@ -230,11 +233,7 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
     },
 
     /** After an action of the workflow. */
-    takeStatus: (reply: SaveReply) => {
-      takeStatus(reply);
-      isClosedHere = isLocked();
-      if (isClosedHere) forgetUnsaved();
-    },
+    takeStatus,
 
     /** What isn't settled yet in the fields of its forms. */
     texts,

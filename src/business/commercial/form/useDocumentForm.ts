@@ -1,9 +1,10 @@
 import { useQueryClient } from "@tanstack/react-query";
-import { useCallback, useEffect, useState } from "react";
+import { useCallback, useEffect, useEffectEvent, useRef, useState } from "react";
 import { refreshQueries } from "@/core/api/queryClient";
 import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
 import { useReturnHref } from "@/core/navigation/useReturnHref";
+import { isLostAnswer } from "@/core/records/apiErrors";
 import { useStore } from "@/core/session/createStore";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { useToday } from "@/core/workspace/espaceTime";
@@ -18,7 +19,8 @@ import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import type { DocumentToOpen } from "../../operation/useNewDocumentAddress";
 import { previewHref } from "../documentHref";
 import type { DocumentContent } from "../lines/drafts";
-import { applyDefaultSalesTax } from "../lines/formLines";
+import { applyDefaultSalesTax, isFilledLine } from "../lines/formLines";
+import { readDocument } from "../readDocument";
 import {
   allowsAction,
   type CommercialModule,
@@ -30,7 +32,6 @@ import { missingProductId } from "../steps/missingProductId";
 import { createDocumentEditor } from "./createDocumentEditor";
 import { documentEditors } from "./documentEditors";
 import { describeSuccess, documentKinds } from "./documentKinds";
-import { deletedMessage, describeClosing } from "./documentTexts";
 import { useCrmPrefill } from "./useCrmPrefill";
 import { useSalesTaxes } from "./useSalesTaxes";
 
@@ -40,6 +41,9 @@ const refusals = {
   backToDraft: "Ce document ne peut pas être remis en brouillon.",
   cancel: "Ce document ne peut pas être annulé.",
 };
+
+const deletedMessage =
+  "Quelqu’un a supprimé ce document entre-temps. Votre texte reste affiché, mais il ne peut plus être enregistré.";
 
 type FormAction = keyof typeof refusals;
 
@@ -60,6 +64,7 @@ const useDocumentEditor = (module: CommercialModule, toOpen: DocumentToOpen) => 
   const [editor, setEditor] = useState(open);
   const { error } = useAutosave(documentEditors, editor, () => setEditor(open()));
   const state = useStore(editor.store);
+  useEffect(() => editor.followDay(today), [editor, today]);
 
   const queryClient = useQueryClient();
   const refreshBeside = useRefreshBeside();
@@ -83,15 +88,19 @@ const useDocumentEditor = (module: CommercialModule, toOpen: DocumentToOpen) => 
 export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen) => {
   const { actions, texts } = documentKinds[module];
   const router = useAnswerRouter();
-  const { editor, saveError, content, id, status, currency, isOpen, isDeleted, unsaved, ...loading } =
-    useDocumentEditor(module, toOpen);
+  const { editor, saveError, content, id, status, currency, isOpen, isDeleted, ...loading } = useDocumentEditor(
+    module,
+    toOpen,
+  );
   const { taxes, error: taxesError } = useSalesTaxes(module);
   const loadError = loading.loadError ?? taxesError?.message ?? null;
 
   useEffect(() => {
     if (taxes.defaultId === null) return;
     editor.prefill("tax", ({ lines }) => ({
-      lines: lines.map((line) => applyDefaultSalesTax(line, taxes.active, taxes.defaultId)),
+      lines: lines.map((line) =>
+        applyDefaultSalesTax(isFilledLine(line) ? line : { ...line, taxId: null }, taxes.active, taxes.defaultId),
+      ),
     }));
   }, [editor, taxes]);
   const crm = useCrmPrefill(toOpen === "new" && module === "ventes");
@@ -128,11 +137,31 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
     router.replace(leadsElsewhere ? `${preview}?returnTo=${encodeURIComponent(returnHref)}` : preview);
   };
 
-  const take = async (action: FormAction) => {
+  const unanswered = useRef<{ action: FormAction; id: number }>(null);
+  /** The document, if the step whose answer got lost was carried out. */
+  const findStepDone = async () => {
+    if (!unanswered.current) return null;
+    const latest = await readDocument(module, unanswered.current.id);
+    return allowsAction(module, latest.status, unanswered.current.action) ? null : latest;
+  };
+  const ask = async (action: FormAction) => {
     const request = actions[action];
     if (!request || !allowsAction(module, status, action)) throw new Error(refusals[action]);
     const saved = await (isLastCheck(action) ? editor.saveComplete(taxes.defaultId) : editor.saveIfPossible());
-    const reply = await request(saved);
+    try {
+      return await request(saved);
+    } catch (error) {
+      if (!isLostAnswer(error)) throw error;
+      unanswered.current = { action, id: saved.id };
+      const done = await findStepDone().catch(() => null);
+      if (!done) throw error;
+      return done;
+    }
+  };
+  const take = async (action: FormAction) => {
+    const isRepeated = unanswered.current?.action === action;
+    const reply = (isRepeated && (await findStepDone())) || (await ask(action));
+    unanswered.current = null;
     editor.takeStatus(reply);
     return reply;
   };
@@ -147,10 +176,21 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
       invalidates: [["ventes"], ["facturation"], ["inventaire"], ["formulaire", module]],
       inlineError: true,
       // To the PDF, which the customer waits for: the form would be a dead end.
-      onSuccess: ({ id }, action) => isLastCheck(action) && openPreview(id),
+      onSuccess: ({ id }, action) => {
+        setRefusal(null);
+        if (isLastCheck(action)) openPreview(id);
+      },
       onError: (error) => showError(error),
     },
   );
+  const leadOn = useEffectEvent(() => {
+    const { action } = unanswered.current ?? {};
+    if (action && !allowsAction(module, status, action)) void workflow.run(action);
+  });
+  // The document was read again, and tells that the step was carried out.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the status is what was read.
+  useEffect(() => leadOn(), [status]);
+
   const isClosed = !isDocumentEditable(module, status);
   const fields = useFields(editor.texts);
   // Once it has an id, the document is found again with a text that no value could be read from.
@@ -163,7 +203,7 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
     fields.focusError();
   };
 
-  const closing = isDeleted ? deletedMessage : unsaved && isClosed ? describeClosing(module, status) : null;
+  const problem = isDeleted ? deletedMessage : (saveError ?? loadError);
 
   return {
     module,
@@ -180,14 +220,13 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
     isLoading: typeof toOpen === "number" && !isOpen && !loadError,
     isLocked: !isOpen || isDeleted || workflow.isPending || isClosed,
     isBusy: workflow.isPending,
-    /** Why what was being typed can't be saved any more. */
-    closing,
-    unsaved,
+    isClosed,
+    autosave: editor.autosave,
     fields,
     run,
     isPartnerMissing: refusal?.message === incompleteTexts[module].partner,
     missingProductId: refusal?.missingProductId ?? null,
-    error: refusal?.message ?? closing ?? saveError ?? loadError,
+    error: refusal?.message ?? problem,
     showError,
   };
 };

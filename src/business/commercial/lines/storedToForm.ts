@@ -1,3 +1,4 @@
+import { isInvoice, type StoredDocument } from "../readDocument";
 import type { DocumentLineRecord } from "../records/documentLine";
 import type { InvoiceDetail } from "../records/invoice";
 import type { SalesDocument } from "../records/salesDocument";
@@ -46,6 +47,11 @@ export const invoiceDetailToForm = ({ invoice, lines }: InvoiceDetail): LoadedDo
   accountingEntryId: invoice.accountingEntryId,
   lines: toFormLines(lines),
 });
+
+export const storedToForm = (document: StoredDocument) =>
+  isInvoice(document)
+    ? invoiceDetailToForm({ invoice: document, lines: document.lines ?? [] })
+    : salesDocumentToForm(document);
 
 const toFormLines = (lines: DocumentLineRecord[]) => (lines.length > 0 ? lines.map(toFormLine) : [createEmptyLine()]);
 

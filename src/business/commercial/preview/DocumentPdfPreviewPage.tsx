@@ -11,10 +11,14 @@ import { QueryView } from "@/ui/data/QueryView";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { InlineAlert } from "@/ui/feedback/InlineAlert";
 import { StatusWord } from "@/ui/feedback/StatusWord";
+import { nameDocument } from "@/ui/form/autosave/createAutosave";
+import { useDocumentOwner } from "@/ui/form/autosave/useDocumentOwner";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { ModalEditionPhoto } from "@/ui/photoEditor/ModalEditionPhoto";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { editHref, previewHref } from "../documentHref";
+import { KeptDocumentTexts } from "../form/KeptDocumentTexts";
+import { storedToForm } from "../lines/storedToForm";
 import { isInvoice, type StoredDocument } from "../readDocument";
 import { type CommercialModule, commercialStatusWords, isDocumentEditable } from "../records/workflow";
 import { useDocumentStep } from "../steps/useDocumentStep";
@@ -117,11 +121,20 @@ const PrintableDocument = ({ document, preview, lines, source, sender }: Printab
     { inlineError: true, failure: (error) => getErrorMessage(error, "Téléchargement PDF impossible") },
   );
 
+  const owner = useDocumentOwner();
+  const isClosed = !isDocumentEditable(module, document.status);
   return (
     <div className="mx-auto flex max-w-[210mm] flex-col gap-4">
       <InlineAlert error={download.error} />
+      {isClosed && (
+        <KeptDocumentTexts
+          {...{ module, currency: document.currency, isClosed }}
+          names={[nameDocument({ kind: module, owner, id: document.id })]}
+          content={storedToForm(document)}
+        />
+      )}
       <div className="flex flex-wrap gap-2">
-        {may(editPermission) && isDocumentEditable(module, preview.status) && (
+        {may(editPermission) && !isClosed && (
           <WorkspaceLink
             href={editHref(module, preview.documentId, previewHref(module, preview.documentId))}
             className="btn-blanc"

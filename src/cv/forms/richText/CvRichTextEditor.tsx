@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from "react";
-import { createEditor, Editor, Transforms } from "slate";
+import { createEditor, Editor, type Point, Transforms } from "slate";
 import { HistoryEditor, withHistory } from "slate-history";
 import {
   Editable,
@@ -9,11 +9,13 @@ import {
   Slate,
   withReact,
 } from "slate-react";
+import { followPlace } from "@/core/values/followPlace";
 import "@/documents/renderers/shared/richText.css";
 import { toggleMark } from "./formatting";
 import { RichTextToolbar } from "./RichTextToolbar";
 import { readRichText } from "./readRichText";
 import type { Mark } from "./richTextDocument";
+import { textPlaces } from "./textPlaces";
 import { withTidyLists } from "./withTidyLists";
 import { attributesOfBlock, richTextDocumentToHtml, tagOfBlock } from "./writeRichText";
 
@@ -57,13 +59,21 @@ const marksByInputType: Record<string, Mark> = {
   formatUnderline: "underline",
 };
 
-/** Replaces the whole document. The history goes with it, since its steps no longer fit. */
+/**
+ * Replaces the whole document, and leaves the caret with the words around it: somebody may be typing there. The history
+ * goes, since its steps no longer fit.
+ */
 const loadValue = (editor: Editor, value: string) => {
+  const { selection } = editor;
+  const before = textPlaces(editor);
   HistoryEditor.withoutSaving(editor, () => {
     Transforms.deselect(editor);
     editor.children = readRichText(value);
     Editor.normalize(editor, { force: true });
-    Transforms.select(editor, Editor.start(editor, []));
+    const after = textPlaces(editor);
+    const follow = (point: Point) => after.pointAt(followPlace(before.text, after.text, before.placeOf(point)));
+    const { anchor, focus } = selection ?? Editor.range(editor, []);
+    Transforms.select(editor, selection ? { anchor: follow(anchor), focus: follow(focus) } : Editor.start(editor, []));
   });
   editor.history = { undos: [], redos: [] };
   return editor;

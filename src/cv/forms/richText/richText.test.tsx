@@ -76,13 +76,16 @@ test.for(["{Enter}", "{Backspace}"])("%s in an empty item ends the list", async 
   await expectHtml().toBe('<ul data-list-style="disc"><li>a</li></ul><p>b</p>');
 });
 
-test("a value from outside replaces the document, and undo doesn’t reach behind it", async () => {
+test("a value from outside replaces the document around the caret, and undo doesn’t reach behind it", async () => {
   const { field, expectHtml } = await openField("");
   await field.click();
-  await userEvent.keyboard("Avant");
-  await press("Remplacer");
+  await userEvent.keyboard("Venu");
+  // The focus stays in the field.
+  page
+    .getByRole("button", { name: "Remplacer" })
+    .element()
+    .dispatchEvent(new MouseEvent("click", { bubbles: true }));
   await expectHtml().toBe("<p>Venu</p><p>d’ailleurs</p>");
-  await field.click();
-  await userEvent.keyboard("{Control>}z{/Control}");
-  await expect.element(field).toHaveTextContent("Venud’ailleurs");
+  await userEvent.keyboard("{Control>}z{/Control}e");
+  await expect.element(field).toHaveTextContent("Venued’ailleurs");
 });

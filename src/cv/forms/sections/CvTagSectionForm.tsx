@@ -1,11 +1,11 @@
 import { Trash2 } from "lucide-react";
-import { type KeyboardEvent, useRef, useState } from "react";
+import { type KeyboardEvent, useRef } from "react";
 import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
 import { Input } from "@/ui/inputs/Input";
 import { type CvStepFormProps, textOf } from "../cvStepData";
 import { CvSectionSuggestions } from "../suggestions/CvSectionSuggestions";
 import { AddItemButton, addAndFocusRow, removeRow } from "./AddItemButton";
-import { listEditor } from "./listItems";
+import { listEditor, useTextKeys } from "./listItems";
 
 const tagTexts = {
   competences: { itemLabel: "Compétence", placeholder: "Ex : Gestion de caisse", addLabel: "Ajouter une compétence" },
@@ -21,10 +21,8 @@ const tagTexts = {
 export const CvTagSectionForm = (props: CvStepFormProps & { step: keyof typeof tagTexts }) => {
   const { itemLabel, placeholder, addLabel } = tagTexts[props.step];
   const list = listEditor(props);
+  const keys = useTextKeys(list.items);
   const rows = useRef<HTMLUListElement>(null);
-  const count = list.items.length;
-  const [known, setKnown] = useState({ count, removals: 0 });
-  if (count !== known.count) setKnown({ count, removals: known.removals + Number(count < known.count) });
 
   /** An empty field at the end is used again, rather than followed by another. */
   const addEntry = () => {
@@ -42,8 +40,7 @@ export const CvTagSectionForm = (props: CvStepFormProps & { step: keyof typeof t
     <>
       <ul ref={rows} className="grid grid-cols-1 gap-3 @lg:grid-cols-2">
         {list.positions.map((position) => (
-          // When somebody else removes an entry, the others move up: the field that is typed in must not take over the next.
-          <li key={`${position}:${known.removals}`} className="flex items-end gap-1">
+          <li key={keys[position]} className="flex items-end gap-1">
             <Input
               mode="label"
               label={`${itemLabel} ${position + 1}`}

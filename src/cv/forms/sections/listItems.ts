@@ -2,6 +2,8 @@ import { useState } from "react";
 import { isPlainObject } from "@/core/values/isPlainObject";
 import type { CvLanguage } from "@/documents/records/cv";
 import { parseListValue } from "@/documents/records/sectionContent";
+import { findFormerPlaces } from "@/ui/form/findFormerPlaces";
+import { isSameValue } from "@/ui/form/mergeChanges";
 import { type CvStepFormProps, textOf } from "../cvStepData";
 
 export type ListItem = Record<string, unknown>;
@@ -56,6 +58,18 @@ export const listEditor = ({ step, stepData, onFieldChange, focusIndex }: ListEd
           : [...list, next(undefined)],
       ),
   };
+};
+
+/** For a list of texts: keys by which each row stays with its text, also when somebody else changes others. */
+export const useTextKeys = (items: unknown[]) => {
+  // An empty list shows one row, which becomes its first text while it is typed in.
+  const texts = items.length > 0 ? items.map(textOf) : [""];
+  const [known, setKnown] = useState(() => ({ texts, keys: texts.map(() => crypto.randomUUID()) }));
+  if (isSameValue(texts, known.texts)) return known.keys;
+  const places = findFormerPlaces(texts, known.texts);
+  const keys = places.map((place) => known.keys[place ?? -1] ?? crypto.randomUUID());
+  setKnown({ texts, keys });
+  return keys;
 };
 
 /** For a list of records. Each row stays with its item, also when somebody else adds or removes one above it. */

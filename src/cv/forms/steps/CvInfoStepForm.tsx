@@ -16,7 +16,7 @@ import { isValidEmail } from "../../score/contactRules";
 import { CvPhoneInput } from "../CvPhoneInput";
 import { addCustomField, changeCustomField, readCustomFields, removeCustomField } from "../customFields";
 import { type CvStepFormProps, textOf } from "../cvStepData";
-import { listEditor } from "../sections/listItems";
+import { listEditor, useTextKeys } from "../sections/listItems";
 import { optionalInfoFields } from "./optionalInfoFields";
 
 const twoColumns = "grid grid-cols-1 items-baseline gap-3 @lg:grid-cols-2";
@@ -112,6 +112,7 @@ const FieldMenu = ({ label, items }: { label: string; items: MenuModalItem[] }) 
 
 const PhoneRows = ({ stepData, onFieldChange }: CvStepFormProps) => {
   const phones = listEditor({ step: "telephones", stepData, onFieldChange });
+  const keys = useTextKeys(phones.items);
   const addItem: MenuModalItem = {
     label: "Ajouter un autre numéro",
     icon: <Plus size={18} strokeWidth={1.75} aria-hidden />,
@@ -122,7 +123,7 @@ const PhoneRows = ({ stepData, onFieldChange }: CvStepFormProps) => {
     const label = position === 0 ? "Numéro de téléphone" : "Autre numéro de téléphone";
     return (
       <CvPhoneInput
-        key={position}
+        key={keys[position]}
         label={label}
         value={textOf(phones.items[position])}
         labelAction={<FieldMenu label={label} items={[addItem, deleteItem(() => phones.remove(position))]} />}

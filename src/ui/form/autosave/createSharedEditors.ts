@@ -19,20 +19,18 @@ export const createSharedEditors = <Editor extends DocumentEditor>() => {
   /** How many pages show each editor; null until the first one does. */
   const pageCounts = new Map<Editor, number | null>();
 
+  /** A new document isn't found again: its page alone guards what isn't settled in it. */
+  const isUnsettled = ({ autosave, texts }: Editor) => !autosave.isNew() && Boolean(texts?.isUnsettled());
+
   const dropUnused = () => {
     for (const [editor, count] of pageCounts)
-      if (count === 0 && !editor.autosave.hasChanges() && !editor.texts?.isUnsettled()) pageCounts.delete(editor);
+      if (count === 0 && !editor.autosave.hasChanges() && !isUnsettled(editor)) pageCounts.delete(editor);
   };
-  keepLastingWork(() => [...pageCounts.keys()].some(({ texts }) => texts?.isUnsettled()));
+  keepLastingWork(() => [...pageCounts.keys()].some(isUnsettled));
 
-  const find = (name: string) => {
-    for (const [editor, count] of pageCounts) {
-      const { isNew, status } = editor.autosave;
-      // Each page that starts a new document has its own, unless one was left that couldn't be saved.
-      const isShared = !isNew() || (count === 0 && status.get().error !== null);
-      if (isShared && editor.autosave.name() === name) return editor;
-    }
-  };
+  /** Each page that starts a new document has its own. */
+  const find = (name: string) =>
+    [...pageCounts.keys()].find(({ autosave }) => !autosave.isNew() && autosave.name() === name);
 
   return {
     /** The editor of a document that a page shows, or that a page that was left is still saving. */

@@ -7,6 +7,8 @@ export type UnsavedDocument = {
   save: () => Promise<unknown>;
   /** Keeps on this device what isn't saved yet; false when that fails. */
   keep: () => boolean;
+  /** Whether this is the key of the copy that it has kept. */
+  holds: (copyKey: string) => boolean;
   /** Gives up saving. */
   close: () => void;
 };
@@ -51,6 +53,15 @@ export const removeUnsavedDocument = (document: UnsavedDocument) => {
   if (documents.size > 0) return;
   stopListening?.();
   stopListening = null;
+};
+
+/** Before somebody opens or deletes the copy of a document whose page was left. */
+export const giveUpSaving = (copyKey: string) => {
+  for (const document of documents) {
+    if (!document.holds(copyKey)) continue;
+    document.keep();
+    document.close();
+  }
 };
 
 /** Awaited before a list of documents is loaded: the page that was just left may still be saving one. Never rejects. */

@@ -5,6 +5,9 @@ import { showToast } from "../../toasts/showToast";
 import { describeUnsaved } from "./autosaveTexts";
 import type { createSharedEditors, DocumentEditor } from "./createSharedEditors";
 
+/** Somebody else may be writing in the same document. */
+const rereadMs = 30_000;
+
 /** Keeps a document up to date and saved while its page shows, and saves it when the page is left. */
 export const useAutosave = <Editor extends DocumentEditor>(
   editors: ReturnType<typeof createSharedEditors<Editor>>,
@@ -15,8 +18,10 @@ export const useAutosave = <Editor extends DocumentEditor>(
   useEffect(() => {
     const leave = editors.show(editor, reopen);
     const stopOnPageReturn = onPageReturn(editor.load);
-    const { flush } = editor.autosave;
+    const { flush, hasChanges } = editor.autosave;
+    const rereading = setInterval(() => !document.hidden && !hasChanges() && editor.load(), rereadMs);
     return () => {
+      clearInterval(rereading);
       leave?.();
       stopOnPageReturn();
       flush().catch((error: unknown) => showToast("error", describeUnsaved(error) ?? ""));

@@ -1,0 +1,15 @@
+import { flushSync } from "react-dom";
+import { followPlace } from "@/core/values/followPlace";
+
+/** Renders others' changes, also of the field that somebody types in: the next key still lands where the caret stood. */
+export const keepCaret = (change: () => void) => {
+  const field = globalThis.document?.activeElement;
+  if (!field || !(field instanceof HTMLInputElement || field instanceof HTMLTextAreaElement)) return change();
+  const { value, selectionStart, selectionEnd } = field;
+  flushSync(change);
+  if (field.value === value || selectionStart === null || selectionEnd === null) return;
+  // A number, which the next figure replaces.
+  if (value && selectionStart === 0 && selectionEnd === value.length) return field.select();
+  const follow = (place: number) => followPlace(value, field.value, place);
+  field.setSelectionRange(follow(selectionStart), follow(selectionEnd));
+};
