@@ -42,10 +42,7 @@ test.each([
 test.each([
   ["/tarification?x=1", ""],
   ["/connexion?redirect=%2Fcomptes%2Fespaces", "?redirect=%2Fcomptes%2Fespaces"],
-  [
-    "/espace/tasmio/assistant-cv/infos?localId=local-1",
-    "?redirect=%2Fespace%2Ftasmio%2Fassistant-cv%2Finfos%3FlocalId%3Dlocal-1",
-  ],
+  ["/espace/tasmio/assistant-cv/infos?localId=local-1", "?redirect=%2Fespace%2Ftasmio%2Fdocuments"],
 ])("on %s a visitor’s links to an account end in %j", async (url, query) => {
   await open(null, undefined, url);
   await expect.element(page.getByRole("link", { name: "Se connecter" })).toHaveAttribute("href", `/connexion${query}`);

@@ -47,8 +47,11 @@ export const AppHeader = () => {
 
 const VisitorLinks = () => {
   const { pathname, search } = useLocation();
-  // The way back: to a CV that is being written, or to where the sign-in or registration on this page leads.
-  const redirect = isPublicCvPath(pathname) ? pathname + search : readRedirect(new URLSearchParams(search));
+  const path = pathname + search;
+  // The way back: to the CVs, or to where the sign-in or registration on this page leads. A document on this device may be
+  // somebody else's: it stands in the library, which asks before it moves into a workspace.
+  const cvPath = path.includes("local-") ? "/espace/tasmio/documents" : path;
+  const redirect = isPublicCvPath(pathname) ? cvPath : readRedirect(new URLSearchParams(search));
   return (
     <div className="flex shrink-0 items-center gap-1 max-sm:*:px-2 min-[22rem]:max-sm:*:px-3 sm:gap-2">
       <Link href={signInPath(redirect)} className="btn-discret">

@@ -56,8 +56,8 @@ const readHeading = (heading: string[], signer: string) => {
   const dateLine = heading.find((line) => placeAndDate.test(line));
   const { ville = "", date = "" } = placeAndDate.exec(dateLine ?? "")?.groups ?? {};
   const undated = heading.filter((line) => line !== dateLine);
-  // Who signs by hand may not have typed their name below.
-  const isName = signer ? (line: string) => line === signer : nameTest(findEmails(undated.join("\n"))[0] ?? "");
+  // Who signs by hand may not have typed their name below, or a shorter one.
+  const isName = nameTest(signer || (findEmails(undated.join("\n"))[0] ?? ""));
   const lines = undated.slice(Math.max(0, undated.findIndex(isName)));
   const addresseeAt = lines.findIndex((line) => addressee.test(line));
   const senderEnd = addresseeAt > 0 ? addresseeAt : lines.findLastIndex(isContactLine) + 1 || lines.length;
