@@ -1,7 +1,15 @@
 import { collection, type RecordId, type Store } from "./store";
 import { now } from "./time";
 
-export type Email = { emailId: number; to: string; subject: string; text: string; html?: string; sentAt: string };
+export type Email = {
+  emailId: number;
+  to: string;
+  subject: string;
+  text: string;
+  hasMarkup?: boolean;
+  html?: string;
+  sentAt: string;
+};
 
 const emails = collection<Email>()("emails", "emailId");
 
@@ -14,14 +22,14 @@ export const openOutbox = (store: Store) => {
   const withMarkup = (email: Email): Email => ({
     ...email,
     get html() {
-      return store.files.get(pathOf(email.emailId))?.content.toString() ?? email.html;
+      return store.files.get(pathOf(email.emailId))?.content.toString();
     },
   });
   const all = () => store(emails).all().reverse().map(withMarkup);
 
   return {
-    send: ({ html, ...email }: Omit<Email, "emailId" | "sentAt">) => {
-      const { emailId } = store(emails).add({ ...email, sentAt: now() });
+    send: ({ html, ...email }: Omit<Email, "emailId" | "hasMarkup" | "sentAt">) => {
+      const { emailId } = store(emails).add({ ...email, hasMarkup: Boolean(html), sentAt: now() });
       if (html) store.files.put(pathOf(emailId), { type: "text/html", content: Buffer.from(html) });
     },
     all,

@@ -6,17 +6,21 @@ import { publicScope } from "@platform/core/scopes";
 /** As in a mail reader, no script runs and no form is sent. Pictures come from this machine only. */
 const mailReaderPolicy = "sandbox allow-popups; default-src 'none'; style-src 'unsafe-inline'; img-src 'self' data:";
 
-/** The page on which a person reads the e-mails that the platform would have sent. */
+const mostShown = 200;
+const longestText = 5000;
+
+/** The page on which a person reads the latest e-mails that the platform would have sent. */
 export const outbox: Area = ({ get }) => {
   get("/", publicScope, ({ reply }) => reply.redirect("/outbox"));
   get("/outbox", publicScope, ({ outbox: { all }, reply }) => {
-    const emails = all().map(
-      ({ emailId, to, subject, text, html: markup, sentAt }) => html`
+    const latest = all().slice(0, mostShown);
+    const emails = latest.map(
+      ({ emailId, to, subject, text, hasMarkup, sentAt }) => html`
         <article>
           <h2>${subject}</h2>
           <small>À ${to}, ${formatMoment(sentAt)}</small>
-          <pre>${linkAddresses(text)}</pre>
-          ${markup && html`<a href="/outbox/${emailId}">Ouvrir l’e-mail mis en page</a>`}
+          <pre>${linkAddresses(text.slice(0, longestText))}</pre>
+          ${hasMarkup && html`<a href="/outbox/${emailId}">Ouvrir l’e-mail mis en page</a>`}
         </article>`,
     );
     return sendPage(reply, "E-mails", emails.length > 0 ? emails : html`<p>Aucun e-mail n’a encore été envoyé.</p>`);

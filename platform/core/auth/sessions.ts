@@ -30,6 +30,8 @@ const renewableDays = 30;
 const lastUseMinutes = 1;
 /** So long after a renewal, the earlier tokens are valid in any case, for the requests that left with them. */
 const settlingMinutes = 1;
+/** They may all renew their session in the same second. */
+const mostWindows = 30;
 const tokenBytes = 48;
 
 export type SessionRegistry = ReturnType<typeof openSessions>;
@@ -66,9 +68,9 @@ export const openSessions = (store: Store, sessionMinutes: number) => {
         throw new Refusal(401, "sessionExpired", "Votre session est terminée. Connectez-vous à nouveau.");
       const { session, utilisateur } = found;
       const renewedToken = newSecret(tokenBytes);
-      // The answer can get lost, and of two windows that ask at once, either can get the last word.
+      // The answer can get lost, and of several windows that ask at once, each can get the last word.
       const usedHash = hashSecret(token ?? "");
-      const otherHashes = session.tokenHashes.filter((hash) => hash !== usedHash).slice(0, 2);
+      const otherHashes = session.tokenHashes.filter((hash) => hash !== usedHash).slice(0, mostWindows);
       const renewed = store(sessions).change(session.refreshSessionId, {
         tokenHashes: [hashSecret(renewedToken), usedHash, ...otherHashes],
         expiration: inMinutes(sessionMinutes),
