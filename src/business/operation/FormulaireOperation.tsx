@@ -77,7 +77,7 @@ export const FormulaireOperation = (props: FormulaireOperationProps) => {
         <PageHeader titre={title} infos={description} action={actions}>
           <fieldset disabled={props.isSending} className="@container flex min-w-0 flex-col gap-4 **:scroll-mt-20">
             {/* Sticky: the line that was refused may be far down the page. It must not cover what has the focus. */}
-            <InlineAlert error={error} className="sticky top-2 z-10">
+            <InlineAlert error={error} className="sticky top-2 z-1">
               {props.errorAction}
             </InlineAlert>
             {loading && <LoadingBubble label={`Chargement de ${documentLabel.toLocaleLowerCase("fr")}`} />}

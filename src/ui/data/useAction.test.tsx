@@ -7,6 +7,7 @@ import { abortEspaceRequests } from "@/core/api/espaceClient";
 import { create, read } from "@/core/api/requestInits";
 import { leavePages, setLeavingQuestion } from "@/core/navigation/leaving/leavePages";
 import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
+import { ApiNetworkError } from "@/core/records/apiErrors";
 import { lostAnswerMessage, SideBySideContext, useAction } from "./useAction";
 import { useEspaceQuery } from "./useEspaceQuery";
 
@@ -54,6 +55,27 @@ test("a refusal shows the server's sentence, and the action can run again", asyn
   await expect.element(page.getByText("Total 2")).toBeVisible();
   // It would seem to be about this second press.
   await expect.element(page.getByText("Déjà ajouté.")).not.toBeInTheDocument();
+});
+
+test("without a connection, an attempt whose answer was lost may still be saved", async () => {
+  const failures = [new ApiNetworkError(null, true), new ApiNetworkError(null)];
+  const told: (string | null)[] = [];
+  const Sale = () => {
+    const sell = useAction(() => Promise.reject(failures.shift()), { inlineError: true });
+    if (sell.error) told.push(sell.error);
+    return (
+      <button type="button" onClick={() => sell.run()}>
+        Vendre
+      </button>
+    );
+  };
+  await renderInEspace(<Sale />);
+  const sell = page.getByRole("button", { name: "Vendre" });
+  await sell.click();
+  await expect.poll(() => failures).toHaveLength(1);
+  await sell.click();
+  await expect.poll(() => failures).toHaveLength(0);
+  await expect.poll(() => new Set(told)).toEqual(new Set([lostAnswerMessage]));
 });
 
 test("nobody is asked any more about what a write has saved by then", async () => {

@@ -104,6 +104,8 @@ export const useAction = <Args extends unknown[], Result>(
   const askConfirmation = useConfirmation();
   // A ref as well as state: a second press can come before the button is rendered disabled.
   const startedKeys = useRef(new Set<string | number>());
+  /** The writes whose last answer was lost. */
+  const lostKeys = useRef(new Set<string | number>());
   const [pendingKeys, setPendingKeys] = useState<readonly (string | number)[]>([]);
   const [isSending, setSending] = useState(false);
   const [failed, setFailed] = useState<{ message: string; cause: unknown } | null>(null);
@@ -129,6 +131,7 @@ export const useAction = <Args extends unknown[], Result>(
       setPendingKeys((keys) => [...keys, key]);
       setSending(true);
       const result = await action(...args);
+      lostKeys.current.delete(key);
       reopen();
       dismissFormerErrors();
       const message = typeof success === "function" ? success(result, ...args) : success;
@@ -138,7 +141,12 @@ export const useAction = <Args extends unknown[], Result>(
       refreshPagesBeside();
       await refresh(invalidates);
       return true;
-    } catch (thrown) {
+    } catch (error) {
+      // Without a connection, nothing tells whether the attempt before was saved.
+      const isStillLost = error instanceof ApiNetworkError && lostKeys.current.has(key);
+      const thrown = isStillLost ? new ApiNetworkError(error, true) : error;
+      if (isLostAnswer(thrown)) lostKeys.current.add(key);
+      else lostKeys.current.delete(key);
       setSending(false);
       const message = describeError(thrown, failure);
       setFailed({ message, cause: thrown });

@@ -107,5 +107,5 @@ export const describeSuccess = (
   reply: Invoice | SalesDocument,
 ) =>
   action === "cancel" && "orderId" in reply && reply.orderId
-    ? `${invoice.successes.cancel} Le stock ne change pas : enregistrez la réception de ce qui revient.`
+    ? `${invoice.successes.cancel} Le stock ne change pas : si des produits reviennent, enregistrez leur réception.`
     : documentKinds[module].successes[action];

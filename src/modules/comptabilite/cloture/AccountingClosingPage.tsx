@@ -55,7 +55,8 @@ const AccountingClosingPage = () => {
       </p>
       <p>
         En fin d’exercice, ne passez aucune écriture de clôture : le résultat est reporté de lui-même. Les
-        amortissements du module Immobilisations s’enregistrent aussi d’eux-mêmes, ceux de décembre en janvier.
+        amortissements du module Immobilisations s’enregistrent aussi d’eux-mêmes, ceux de décembre en janvier. Seule la
+        variation de votre stock reste à saisir.
       </p>
       <QueryView
         query={closings}

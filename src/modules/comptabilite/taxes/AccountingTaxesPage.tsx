@@ -51,6 +51,14 @@ const AccountingTaxesPage = () => {
     // The date isn’t shown, and the form may have been open since yesterday.
     latest: undefined,
     submit: (tax, creationId) => accountingApi.createTax({ ...tax, effectiveFrom: todayIn(timeZone) }, creationId),
+    confirm: ({ taxType, rate }) =>
+      taxType === "sales"
+        ? {
+            title: `Créer une taxe de vente de ${formatRate(rate)}\u00a0% ?`,
+            text: "Vérifiez ce taux : une taxe ne se modifie plus, et les prochaines ventes peuvent la prendre d’office.",
+            confirmButtonText: "Créer la taxe",
+          }
+        : null,
     success: "Taxe créée.",
     failure: "Création de la taxe impossible.",
     inlineError: true,
