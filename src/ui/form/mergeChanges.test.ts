@@ -84,6 +84,14 @@ test.each([
     values: { skills: ["Négociation commerciale", "", "Caisse", "Tableaux de bord"] },
   },
   {
+    case: "a text that others removed, beside one that they rewrote",
+    start: { skills: ["Négociation", "Caisse et rendu"] },
+    typed: { skills: ["Négociation commerciale", "Caisse et rendu"] },
+    latest: { skills: ["Caisse et rendu de monnaie"] },
+    values: { skills: ["Négociation commerciale", "Caisse et rendu de monnaie"] },
+    conflicts: { "skills.0": undefined },
+  },
+  {
     case: "the same text",
     start: { skills: ["Accueil", "Tableaux"] },
     typed: { skills: ["Accueil", "Tableaux de bord"] },
