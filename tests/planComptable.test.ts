@@ -103,6 +103,7 @@ test("a year, a period, a tax and a supplier are added; cash and assets are read
   await press("Fermer");
   await press("Nouvelle taxe");
   await press("Enregistrer");
+  await press("Créer la taxe");
   expect(await row("TVA19").innerText()).toMatch(/Taux réduit\s+Vente\s+19,25\s%\s+Pourcentage · par document/);
 
   await open("suppliers");

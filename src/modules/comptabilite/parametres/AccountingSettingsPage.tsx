@@ -44,7 +44,7 @@ const AccountingSettingsPage = () => {
       loading={queries.some(({ isFetching }) => isFetching)}
       error={runner.error ?? queries.find(({ error }) => error)?.error}
     >
-      <div className="@container flex flex-col gap-6">
+      <fieldset disabled={runner.isPending} className="@container flex min-w-0 flex-col gap-6">
         {/* Not from the frame’s cached copy: the page’s own answer would replace what was typed meanwhile. */}
         {settings.data && settings.isFetchedAfterMount ? (
           <SettingsSection
@@ -62,7 +62,7 @@ const AccountingSettingsPage = () => {
           <ConfigurationHistory versions={versions.data} />
           <ExchangeRates rates={exchangeRates.data} />
         </div>
-      </div>
+      </fieldset>
     </AccountingWorkspace>
   );
 };

@@ -41,6 +41,7 @@ export const DecisionPanel = ({ id, status, note, onNoteChange }: DecisionPanelP
         labelInfo="Il reste dans votre espace : le candidat n’en voit que le résultat."
         required
         maxLength={5000}
+        disabled={decide.isSending}
         value={note}
         onChange={({ target }) => onNoteChange(target.value)}
       />

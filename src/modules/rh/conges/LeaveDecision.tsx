@@ -47,10 +47,11 @@ export const LeaveDecision = ({ leave }: { leave: RhLeave }) => {
         label="Motif de la décision"
         placeholder="Expliquez brièvement votre décision."
         required
+        disabled={decide.isSending}
         value={note}
         onChange={setNote}
       />
-      <div className="grid @sm:grid-cols-2 gap-3">
+      <fieldset disabled={decide.isSending} className="grid min-w-0 @sm:grid-cols-2 gap-3">
         <FieldTextsProvider texts={texts}>
           <DateInput label="Date de début retenue" required value={recordedStartsOn} onChange={setStart} />
           <DateInput
@@ -61,7 +62,7 @@ export const LeaveDecision = ({ leave }: { leave: RhLeave }) => {
             onChange={setEnd}
           />
         </FieldTextsProvider>
-      </div>
+      </fieldset>
       <div className="flex flex-wrap justify-end gap-2 max-sm:*:flex-1">
         <Button look="danger" disabled={isBlocked(refusal)} onClick={() => decide.run(refusal)}>
           Refuser

@@ -137,7 +137,7 @@ const EntryForm = (props: EntryFormProps) => {
   const balance = entryBalance(draft.lines);
   const isLocked = !isReady || !isEditable;
   const buttons = {
-    isBusy: !isReady || commands.isSaving || partner.isResolving,
+    isBusy: !isReady || commands.isPending || partner.isResolving,
     isPendingFor: commands.isPendingFor,
     onRun: (command: EntryCommand) => commands.run(command, headerButtons.current),
   };

@@ -4,11 +4,11 @@ import type { AccountingEntry } from "../../records/entry";
 import type { EntryCommand } from "./useEntryCommands";
 
 const buttons = {
-  save: { label: "Enregistrer", icon: Save, waitsForSave: true },
-  submit: { label: "Soumettre", icon: Send, waitsForSave: true },
-  post: { label: "Comptabiliser", icon: BookCheck, waitsForSave: true },
-  reverse: { label: "Contrepasser", icon: Undo2, waitsForSave: false },
-  duplicate: { label: "Dupliquer", icon: Copy, waitsForSave: false },
+  save: { label: "Enregistrer", icon: Save },
+  submit: { label: "Soumettre", icon: Send },
+  post: { label: "Comptabiliser", icon: BookCheck },
+  reverse: { label: "Contrepasser", icon: Undo2 },
+  duplicate: { label: "Dupliquer", icon: Copy },
 };
 
 export const offeredCommands = (saved: AccountingEntry | null) => {
@@ -33,7 +33,7 @@ type EntryCommandButtonsProps = {
   commands: EntryCommand[];
   /** Draws "Comptabiliser", or else "Enregistrer", as the page’s main button. */
   hasMain?: boolean;
-  /** Whether an entry is being saved, or can't be yet. */
+  /** Whether a command is running, or none can yet. */
   isBusy: boolean;
   isPendingFor: (command: EntryCommand) => boolean;
   onRun: (command: EntryCommand) => void;
@@ -53,7 +53,7 @@ export const EntryCommandButtons = ({
       icon={buttons[command].icon}
       look={hasMain && command === main ? "main" : "plain"}
       busy={isPendingFor(command)}
-      disabled={isBusy && buttons[command].waitsForSave}
+      disabled={isBusy}
       onClick={() => onRun(command)}
     >
       {buttons[command].label}

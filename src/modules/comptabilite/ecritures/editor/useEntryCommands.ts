@@ -153,7 +153,7 @@ export const useEntryCommands = (
     },
     isPendingFor: action.isPendingFor,
     isSending: action.isSending,
-    isSaving: ["save", "submit", "post"].some(action.isPendingFor),
+    isPending: action.isPending,
     error: action.error,
     /** What the last refusal was about, if a field was left empty. */
     missingField: action.cause instanceof MissingFieldError ? action.cause.field : null,
