@@ -116,7 +116,9 @@ export const createAutosave = <Content extends object, Created extends { id: Doc
   /** Shows both versions in one. Where both have changed the same text, `later` stays. */
   const showMerged = (before: Content, later: Content, earlier: Content, gaveWay: "late" | "replaced") => {
     const { values, conflicts } = merge(before, later, earlier);
-    if (Object.keys(conflicts).length > 0) setAside(values, merge(before, earlier, later).values, gaveWay);
+    // What only the earlier one has removed is back in the document.
+    const isReplaced = Object.values(conflicts).some((value) => value !== undefined);
+    if (isReplaced) setAside(values, merge(before, earlier, later).values, gaveWay);
     show(values);
   };
 
