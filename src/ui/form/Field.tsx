@@ -10,7 +10,7 @@ import {
 } from "react-hook-form";
 import { firstMessage } from "./firstMessage";
 
-type BoundForm<Values extends FieldValues, Output> = { control: Control<Values, unknown, Output>; isPending: boolean };
+type BoundForm<Values extends FieldValues, Output> = { control: Control<Values, unknown, Output> };
 
 /** The props that bind a field to one of the form's values of the given type. */
 export type BindingProps<Values extends FieldValues, Output, Value> = {

@@ -65,11 +65,11 @@ export const ProductCategoryField = ({ form, mode, consumerModule }: ProductFiel
         name="categoryId"
         label="Catégorie"
         placeholder="Sélectionner une catégorie"
-        disabled={create.isPending}
+        disabled={create.isSending}
         options={options}
       />
       {mode === "create" && (
-        <CreationPanel texts={panelTexts} longestCode={64} isPending={create.isPending} onCreate={create.run}>
+        <CreationPanel texts={panelTexts} longestCode={64} isPending={create.isSending} onCreate={create.run}>
           <Select
             mode="label"
             label="Catégorie parente (facultatif)"

@@ -44,11 +44,11 @@ export const ProductUnitField = ({ form, mode, consumerModule, label }: ProductF
         name="unitId"
         label={label}
         placeholder="Sélectionner une unité"
-        disabled={create.isPending}
+        disabled={create.isSending}
         options={units.data?.map(({ id, name, code }) => ({ value: id, label: `${name} (${code})` }))}
       />
       {mode === "create" && (
-        <CreationPanel texts={panelTexts} longestCode={32} isPending={create.isPending} onCreate={create.run} />
+        <CreationPanel texts={panelTexts} longestCode={32} isPending={create.isSending} onCreate={create.run} />
       )}
       <InlineAlert error={create.error ?? units.error} fallback="Chargement des unités impossible." />
     </div>

@@ -115,7 +115,7 @@ export const RhOfferForm = ({ espace, offer, onSaved, onCancel }: RhOfferFormPro
         <RhOfferWorkplaceFields form={form} />
         <TextAreaField form={form} name="description" rows={8} maxLength={20_000} required {...texts.description} />
         <MomentField form={form} name="expiresAt" {...texts.expiry} />
-        <RhOfferPosterField upload={poster} disabled={form.isPending} />
+        <RhOfferPosterField upload={poster} disabled={form.isSending} />
         <div className="mt-1 flex flex-wrap justify-end gap-2 max-sm:*:flex-1">
           {onCancel && <Button onClick={onCancel}>Annuler</Button>}
           <Button type="submit" look="main" busy={form.isPending} disabled={poster.isPending}>
