@@ -40,8 +40,6 @@ export type SchemaForm<Values extends FieldValues, Output = unknown> = ReturnTyp
   typeof useSchemaForm<Values, Output, unknown>
 >;
 
-const doublePressMs = 500;
-
 /**
  * A form: its values, their schema, and the write that sends them, with the options of `useAction`. The defaults are
  * copied once, when the form mounts. Render it with `Form` or `FormModal`, and the bound fields.
@@ -122,6 +120,7 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
       if (showInFields(error, fieldErrors)) flushSync(action.clearError);
       else if (!actionOptions.inlineError) showToast("error", describeError(error, actionOptions.failure));
       if (Object.keys(fieldErrors).length > 0) onInvalid?.(Object.keys(fieldErrors));
+      focusError();
       onError?.(error, output);
     },
   });
@@ -152,26 +151,22 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     // A double press: the form may have started again by now, and would miss its values.
     if (action.isPending) return;
     // It may also be leading on already, and would create its record once more.
-    if (!hasChanges() && createdAt.current && performance.now() < createdAt.current + doublePressMs) return;
+    if (!hasChanges() && createdAt.current && performance.now() < createdAt.current + 500) return;
     setInvalidMessage(undefined);
     action.clearError();
     const form = element.current;
     // Before the schema, which reads the values. Closed meanwhile, the form sends nothing any more.
     if (!(await areSettled()) || (form && !form.isConnected)) return;
-    let isSaved = false;
     let schemaError: string | undefined;
     await handleSubmit(
-      async (output) => {
-        isSaved = await action.run(output);
-      },
+      (output) => action.run(output),
       (errors) => {
         setInvalidMessage(invalid);
         onInvalid?.(Object.keys(errors));
-        schemaError = invalid ?? firstMessage(errors);
+        schemaError = invalid ?? firstMessage(errors) ?? "";
       },
     )();
-    // By now, somebody may be typing the next record.
-    if (!isSaved) focusError(schemaError);
+    if (schemaError !== undefined) focusError(schemaError);
   };
 
   return {
