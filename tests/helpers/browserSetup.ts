@@ -1,5 +1,1 @@
-import { beforeEach } from "vitest";
-import { forgetLastPress } from "@/ui/buttons/onPress";
 import "@/ui/theme.css";
-
-beforeEach(forgetLastPress);

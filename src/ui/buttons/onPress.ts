@@ -2,25 +2,18 @@ import type { MouseEvent } from "react";
 
 type Press = MouseEvent<HTMLButtonElement>;
 
-let last: Pick<Press, "currentTarget" | "clientX" | "clientY" | "timeStamp"> | null = null;
+let last: { button: Element | null; x: number; y: number; time: number } = { button: null, x: 0, y: 0, time: 0 };
 
 /**
  * The `onClick` of every button: the second half of a double press doesn't reach another button that stands under the
  * finger by then, such as the next row's "Retirer", or what follows "Confirmer".
  */
 export const onPress = (press: Press, run?: (press: Press) => void) => {
-  const { detail, currentTarget, clientX, clientY, timeStamp } = press;
-  const isSecond =
-    last !== null &&
-    last.currentTarget !== currentTarget &&
-    timeStamp - last.timeStamp < 500 &&
-    Math.hypot(clientX - last.clientX, clientY - last.clientY) < 10;
-  last = { currentTarget, clientX, clientY, timeStamp };
-  const isByKeyboard = detail === 0;
-  if (isByKeyboard || !isSecond) run?.(press);
-};
-
-/** For tests, which press the next page's button at once. */
-export const forgetLastPress = () => {
-  last = null;
+  const { detail, currentTarget: button, clientX: x, clientY: y, timeStamp: time, nativeEvent } = press;
+  // The browser counts the clicks of a mouse, but no taps.
+  const isTap = nativeEvent instanceof PointerEvent && nativeEvent.pointerType === "touch";
+  const isDouble = isTap ? time - last.time < 500 && Math.hypot(x - last.x, y - last.y) < 10 : detail > 1;
+  const isSecond = isDouble && button !== last.button;
+  last = { button, x, y, time };
+  if (!isSecond) run?.(press);
 };

@@ -8,14 +8,14 @@ test("the second half of a double press is none, whichever button stands there b
   await render(
     <EntryCommandButtons commands={["save", "submit"]} isBusy={false} isPendingFor={() => false} onRun={onRun} />,
   );
-  const pressAt = (name: string, clientX: number) =>
+  const press = (name: string, detail: number) =>
     page
       .getByRole("button", { name })
       .element()
-      .dispatchEvent(new MouseEvent("click", { bubbles: true, detail: 1, clientX }));
-  pressAt("Enregistrer", 50);
-  pressAt("Soumettre", 50);
+      .dispatchEvent(new MouseEvent("click", { bubbles: true, detail }));
+  press("Enregistrer", 1);
+  press("Soumettre", 2);
   expect(onRun.mock.calls).toEqual([["save"]]);
-  pressAt("Soumettre", 150);
+  press("Soumettre", 1);
   expect(onRun).toHaveBeenLastCalledWith("submit");
 });
