@@ -1,31 +1,40 @@
+type Comparison<Item> = {
+  isSame: (one: Item, other: Item) => boolean;
+  textOf: (item: Item) => string;
+  /** Whether one item may be the other with another text. */
+  isSameBesideText: (one: Item, other: Item) => boolean;
+};
+
+const textComparison = { isSame: Object.is, textOf: String, isSameBesideText: () => true };
+
 /**
  * For each item of a list, its place in a former version of it; undefined for a new one. An item that isn't found as it was
- * may have been rewritten: its text is then still much the same.
+ * may have been rewritten: its text is then still much the same, or it stands in its old place in a list of the same length.
  */
 export const findFormerPlaces = <Item>(
   items: readonly Item[],
   former: readonly Item[],
-  isSame: (one: Item, other: Item) => boolean = Object.is,
-  textOf: (item: Item) => string = String,
+  { isSame, textOf, isSameBesideText }: Comparison<Item> = textComparison,
 ) => {
+  const rules: ((one: Item, other: Item, isInPlace: boolean) => number)[] = [
+    (one, other) => Number(isSame(one, other)),
+    (one, other) => likenessOf(textOf(one), textOf(other)),
+    (one, other, isInPlace) => Number(isInPlace && items.length === former.length && isSameBesideText(one, other)),
+  ];
   const left = new Map(former.entries());
-  const take = (place: number | undefined) => {
-    if (place !== undefined) left.delete(place);
-    return place;
-  };
-  const found = items.map((item) => take([...left].find(([, candidate]) => isSame(candidate, item))?.[0]));
-  return found.map((place, index) => {
-    const item = items[index];
-    if (place !== undefined || item === undefined) return place;
-    const likenesses = [...left].map(([formerPlace, candidate]) => ({
-      formerPlace,
-      likeness: likenessOf(textOf(candidate), textOf(item)),
-    }));
-    const [best] = likenesses
-      .filter(({ likeness }) => likeness > 0)
-      .sort((one, other) => other.likeness - one.likeness);
-    return take(best?.formerPlace);
-  });
+  const places = items.map((): number | undefined => undefined);
+  for (const rule of rules) {
+    for (const [index, item] of items.entries()) {
+      if (places[index] !== undefined) continue;
+      let best = 0;
+      for (const [place, candidate] of left) {
+        const likeness = rule(candidate, item, place === index);
+        if (likeness > best) [best, places[index]] = [likeness, place];
+      }
+      left.delete(places[index] ?? -1);
+    }
+  }
+  return places;
 };
 
 /** How many letters two texts share at their ends; 0 when that is less than two thirds of the shorter one. */

@@ -70,6 +70,13 @@ test.each([
     values: { lines: lines("b", "a1", "c") },
   },
   {
+    case: "a line that others replaced by a new one",
+    start: { lines: lines("a", "b", "c") },
+    typed: { lines: lines("a", "b", "c1", "e") },
+    latest: { lines: lines("a", "d", "c") },
+    values: { lines: lines("a", "d", "c1", "e") },
+  },
+  {
     case: "a text that either side added or removed",
     start: { options: ["a", "b"] },
     typed: { options: ["a", "c"] },

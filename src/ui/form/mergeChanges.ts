@@ -50,7 +50,7 @@ export const mergeChanges = <Values extends object>(start: object, typed: Values
       ? [itemsNow, ownItems]
       : [ownItems, itemsNow];
     const items: unknown[] = [];
-    for (const key of new Set([...first.keys(), ...last.keys()])) {
+    for (const key of insertKeys([...first.keys()], [...last.keys()])) {
       const item = mergeItem(itemsBefore.get(key), ownItems.get(key), itemsNow.get(key), `${path}.${items.length}`);
       if (item !== undefined) items.push(item);
     }
@@ -62,11 +62,21 @@ export const mergeChanges = <Values extends object>(start: object, typed: Values
 
 type Items = Map<unknown, unknown>;
 
-/** Lists keep the order of this page, with what others added at the end, unless only the others moved their items. */
+/** Lists keep the order of this page, unless only the others moved their items. */
 const isOnlyReorderedIn = (now: Items, before: Items, own: Items) => {
   const orderOf = (items: Items) =>
     [...items.keys()].filter((key) => now.has(key) && before.has(key) && own.has(key)).join();
   return orderOf(now) !== orderOf(before) && orderOf(own) === orderOf(before);
+};
+
+/** Each key that `keys` doesn't have yet comes before the one that it precedes in `others`. */
+const insertKeys = (keys: unknown[], others: unknown[]) => {
+  let place = keys.length;
+  for (const key of others.toReversed()) {
+    if (!keys.includes(key)) keys.splice(place, 0, key);
+    place = keys.indexOf(key);
+  }
+  return keys;
 };
 
 /** The items of a list by their key; null when two have the same one, or for what is no list. */

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { createEmptyLine } from "./formLines";
+import { type CommercialDocumentLine, createEmptyLine } from "./formLines";
 import { keepLineKeys } from "./keepLineKeys";
 
 /** Each letter is a line's key, and at first also its description. */
@@ -7,7 +7,7 @@ const known = [..."abcd"].map((uid) => ({ ...createEmptyLine(), uid, description
 
 test.each([
   ["abcd", "abcd"],
-  ["aBcd", "a?cd"],
+  ["aBcd", "abcd"],
   ["acd", "acd"],
   ["axbcd", "a?bcd"],
   ["dabc", "dabc"],
@@ -21,12 +21,19 @@ test.each([
 });
 
 test("a line that was rewritten keeps its key, also when its neighbour has gone, and never takes that of another", () => {
-  const lineOf = (description: string) => ({ ...createEmptyLine(), uid: description, description });
-  const keysOf = (...stored: string[]) =>
+  const lineOf = (description: string, unitPrice: string) => ({
+    ...createEmptyLine(),
+    uid: description,
+    description,
+    unitPrice,
+  });
+  const [rice, oil, salt] = [lineOf("Riz", "3000"), lineOf("Huile", "9000"), lineOf("Sel", "800")];
+  const keysOf = (...stored: CommercialDocumentLine[]) =>
     keepLineKeys(
-      stored.map((description) => ({ ...lineOf(description), uid: "new" })),
-      ["Riz", "Huile", "Sel"].map(lineOf),
+      stored.map((line) => ({ ...line, uid: "new" })),
+      [rice, oil, salt],
     ).map(({ uid }) => uid);
-  expect(keysOf("Huile de tournesol", "Sel")).toEqual(["Huile", "Sel"]);
-  expect(keysOf("Riz", "Huile", "Ciment")).toEqual(["Riz", "Huile", "new"]);
+  expect(keysOf({ ...oil, description: "Huile de tournesol" }, salt)).toEqual(["Huile", "Sel"]);
+  expect(keysOf({ ...rice, description: "Maïs" }, oil, salt)).toEqual(["Riz", "Huile", "Sel"]);
+  expect(keysOf(rice, oil, lineOf("Ciment", "38000"))).toEqual(["Riz", "Huile", "new"]);
 });

@@ -67,11 +67,7 @@ export const useTextKeys = (items: unknown[]) => {
   const [known, setKnown] = useState(() => ({ texts, keys: texts.map(() => crypto.randomUUID()) }));
   if (isSameValue(texts, known.texts)) return known.keys;
   const places = findFormerPlaces(texts, known.texts);
-  // While somebody types another text in its place, the row stays.
-  const isInPlace = (index: number) => texts.length === known.texts.length && !places.includes(index);
-  const keys = places.map(
-    (place, index) => known.keys[place ?? (isInPlace(index) ? index : -1)] ?? crypto.randomUUID(),
-  );
+  const keys = places.map((place) => known.keys[place ?? -1] ?? crypto.randomUUID());
   setKnown({ texts, keys });
   return keys;
 };
