@@ -30,7 +30,8 @@ export const findUnsavedWork = (isLost: (work: UnsavedWork) => boolean) =>
 /** Whether a mounted page holds unsaved work. */
 export const hasUnsavedWork = (visit: string) => findUnsavedWork(({ page }) => page?.visit === visit).length > 0;
 
-const anyPage: MountedPage = { visit: "", staysAt: () => true, findPlace: () => "sur une autre page" };
+/** Stands for the page of work that comes back with it, wherever the application goes. */
+export const anyPage: MountedPage = { visit: "", staysAt: () => true, findPlace: () => "sur une autre page" };
 
 /** For a page that has done its work, and leads on from it: what is still typed there is no loss. */
 export const forgetUnsavedWork = () => {

@@ -3,7 +3,7 @@ import { type Location, useLocation } from "react-router";
 import { isPlainObject } from "../../values/isPlainObject";
 import { canonicalOrigin } from "../hosts/tenantDomain";
 import { dropLeavingQuestion, leavePages } from "./leavePages";
-import { findUnsavedWork, type UnsavedWork } from "./unsavedWork";
+import { anyPage, findUnsavedWork, type UnsavedWork } from "./unsavedWork";
 
 const locationAt = (path: string, state: unknown): Location => {
   const { pathname, search, hash } = new URL(path, window.location.href);
@@ -34,7 +34,7 @@ export const useLeavingGuard = (applicationOrigin: string) => {
   const lostAt = (next: Location, isReturn = false) => {
     const isOtherHost = (next.state?.applicationOrigin ?? canonicalOrigin().origin) !== applicationOrigin;
     return ({ page }: UnsavedWork) =>
-      isOtherHost || !(page ? page.staysAt(next, isReturn) : next.pathname === location.pathname);
+      page !== anyPage && (isOtherHost || !(page ? page.staysAt(next, isReturn) : next.pathname === location.pathname));
   };
 
   const followHistory = useEffectEvent((event: PopStateEvent) => {
