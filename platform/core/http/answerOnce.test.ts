@@ -37,18 +37,18 @@ test("a creation sent again gets its first answer, and another text is refused",
   expect(first).toMatchObject({ body: { text: "Riz" }, secret: "motdepasse" });
   expect(await create({ text: "Riz" })).toEqual(first);
   expect(await create({ text: "Riz rouge" })).toBe("409 conflict");
+  expect(await create({ text: "Riz" }, "/notes/b")).toBe("409 conflict");
   expect(countNotes()).toBe(1);
   expect(JSON.stringify(store(answeredRequests).all())).not.toContain("motdepasse");
 });
 
-test("the id of a request is known to its caller only, at one address", async () => {
+test("the id of a request is known to its caller only", async () => {
   const { signIn, create, countNotes } = await start();
   const note = { text: "Riz" };
   await create(note);
-  await create(note, "/notes/b");
   await create(note, "/notes/a", signIn("noro"));
   await create(note, "/notes/a", signIn("hanta", demo.cafe));
-  expect(countNotes()).toBe(4);
+  expect(countNotes()).toBe(3);
 });
 
 test("a form is the same only with the same files", async () => {
@@ -60,10 +60,10 @@ test("a form is the same only with the same files", async () => {
 });
 
 test("an answer is forgotten once it has expired", async () => {
-  const { store, create } = await start();
+  const { store, signIn, create } = await start();
   await create({ text: "Riz" });
   const [{ answeredRequestId } = expect.unreachable()] = store(answeredRequests).all();
   store(answeredRequests).change(answeredRequestId, { expiration: now() });
-  await create({ text: "Riz" }, "/notes/b");
+  await create({ text: "Riz" }, "/notes/a", signIn("noro"));
   expect(store(answeredRequests).get(answeredRequestId)).toBeUndefined();
 });

@@ -21,14 +21,15 @@ type Context = Omit<RouteContext, "params" | "query"> & { utilisateur?: Utilisat
 
 /**
  * Gives a request that comes again under the same id its first answer, instead of making a second record. An id counts
- * for one caller, at one address. Call it in the transaction of the write, so that a refusal leaves the id free.
+ * for one caller, and for one kind of record: a delivery that is corrected to another product is still the same one. Call
+ * it in the transaction of the write, so that a refusal leaves the id free.
  */
 export const answerOnce = <Answer>(context: Context, requestId: unknown, answer: () => Answer): Answer => {
   const { store, request, reply, utilisateur, own } = context;
   // Without an account or a workspace, nothing tells one caller from another.
   if (!v.is(requestIdFormat, requestId) || !(utilisateur || own)) return answer();
 
-  const key = hashSecret([requestId, own?.espaceId, utilisateur?.utilisateurId, request.url].join(" "));
+  const key = hashSecret([requestId, own?.espaceId, utilisateur?.utilisateurId, request.routeOptions.url].join(" "));
   const content = fingerprintOf(context);
   const earlier = store(answeredRequests).find({ key });
   if (earlier) {
@@ -46,8 +47,11 @@ export const answerOnce = <Answer>(context: Context, requestId: unknown, answer:
   return given;
 };
 
-const fingerprintOf = ({ body, files }: Context) =>
-  hash("sha256", JSON.stringify([body, files.map((file) => ({ ...file, content: hash("sha256", file.content) }))]));
+const fingerprintOf = ({ request, body, files }: Context) =>
+  hash(
+    "sha256",
+    JSON.stringify([request.url, body, files.map((file) => ({ ...file, content: hash("sha256", file.content) }))]),
+  );
 
 /** They are stored in the order of their expiration. */
 const forgetOldRequests = (store: Store) => {
