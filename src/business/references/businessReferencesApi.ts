@@ -15,9 +15,15 @@ import type { ArticleCatalog, ArticleCatalogWithMedia } from "./records/articleC
 import type { FiscalConfiguration } from "./records/fiscal";
 import type { BusinessPartner, PartnerCreatePayload } from "./records/partner";
 
-/** The answers aren't checked here: each caller checks what it relies on. */
+/**
+ * The answers aren't checked here: each caller checks what it relies on. The fields that look something up say themselves
+ * that it failed, and the form around them stays in use.
+ */
 const request = <Data = unknown>(module: Module, path: string, init: RequestInit) =>
-  activeEspaceRequest(`/business-references/${module}${path}`, withJsonType(init)) as Promise<Data>;
+  activeEspaceRequest(`/business-references/${module}${path}`, {
+    ...withJsonType(init),
+    keepsPageShown: true,
+  }) as Promise<Data>;
 
 /** The partners, articles and taxes of the active workspace, on behalf of one of the modules that share them. */
 export const businessReferencesApi = Object.freeze({
