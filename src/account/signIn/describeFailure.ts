@@ -1,5 +1,5 @@
 import { ApiNetworkError } from "@/core/records/apiErrors";
-import { errorMessageOrFallback } from "@/ui/form/valueFormatting";
+import { errorMessageOrFallback } from "@/core/values/valueFormatting";
 
 /** What the person reads when something fails, in the words of its page. The platform's own sentences stay as they are. */
 export const describeFailure = (unreachable: string, invalid: string) => (error: unknown) =>

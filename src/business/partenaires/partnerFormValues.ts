@@ -1,8 +1,8 @@
 import * as v from "valibot";
 import { emailFormat, requiredText, trimmedText } from "@/core/records/inputs";
 import { parseId } from "@/core/records/parseId";
+import { formatPrimitiveValue } from "@/core/values/valueFormatting";
 import type { SchemaForm } from "@/ui/form/useSchemaForm";
-import { formatPrimitiveValue } from "@/ui/form/valueFormatting";
 import {
   type BusinessPartner,
   mapPartnerTexts,

@@ -1,7 +1,7 @@
 import { clamp } from "@/core/values/clamp";
+import { formatPrimitiveValue } from "@/core/values/valueFormatting";
 import type { Cv, CvContent } from "@/documents/records/cv";
 import { parseListValue, parseRecordList } from "@/documents/records/sectionContent";
-import { formatPrimitiveValue } from "@/ui/form/valueFormatting";
 import { distinct, mean, percentWhere, rangeScore, sum, vocabularyCoverage } from "./measures";
 import { hasMeasurableResult, normalizeScoreText, scoreTokens, splitSentences } from "./scoreText";
 import { clicheWords, generalActionVerbs, type JobSectorProfile, jobSectorProfiles, resultWords } from "./vocabularies";

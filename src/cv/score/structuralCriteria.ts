@@ -1,9 +1,9 @@
 import { isPlainObject } from "@/core/values/isPlainObject";
+import { formatPrimitiveValue } from "@/core/values/valueFormatting";
 import { getActiveSectionSteps } from "@/documents/records/activeSections";
 import type { Cv } from "@/documents/records/cv";
 import { parseListValue, parseRecordList } from "@/documents/records/sectionContent";
 import type { KnownSectionKey } from "@/documents/records/sectionKeys";
-import { formatPrimitiveValue } from "@/ui/form/valueFormatting";
 import { hasUsablePhone, isValidEmail } from "./contactRules";
 import { mean, percentWhere, rangeScore, sum } from "./measures";
 import { countWords } from "./scoreText";

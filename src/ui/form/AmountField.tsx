@@ -1,9 +1,9 @@
 import type { ComponentProps } from "react";
-import { type FieldValues, useController } from "react-hook-form";
+import type { FieldValues } from "react-hook-form";
 import type { NumberValue } from "../inputs/frame/useTypedNumber";
 import { useAccountingCurrency } from "../money/AccountingCurrencyProvider";
 import { CurrencyField } from "../money/CurrencyField";
-import type { BindingProps, BoundProp } from "./Field";
+import { type BindingProps, type BoundProp, useBinding } from "./Field";
 
 type AmountFieldProps<Values extends FieldValues, Output> = BindingProps<Values, Output, NumberValue> &
   Omit<ComponentProps<typeof CurrencyField>, BoundProp | "currency" | "placeholder" | "mode"> & {
@@ -22,18 +22,16 @@ export const AmountField = <Values extends FieldValues, Output>({
   ...props
 }: AmountFieldProps<Values, Output>) => {
   const currency = useAccountingCurrency();
-  const { field, fieldState } = useController({ control: form.control, name });
+  const field = useBinding(form, name);
   return (
     <CurrencyField
       {...props}
-      name={name}
+      {...field}
       required={required}
       mode="label"
       placeholder={label}
       currency={currency}
-      value={field.value}
       onChange={(amount) => field.onChange(amount ?? whenEmpty)}
-      error={fieldState.error?.message}
     />
   );
 };

@@ -1,7 +1,7 @@
 import type { ComponentProps } from "react";
-import { type FieldValues, useController } from "react-hook-form";
+import type { FieldValues } from "react-hook-form";
 import { Checkbox } from "../inputs/Checkbox";
-import type { BindingProps, BoundProp } from "./Field";
+import { type BindingProps, type BoundProp, useBinding } from "./Field";
 
 type CheckboxFieldProps<Values extends FieldValues, Output> = BindingProps<Values, Output, boolean | undefined> &
   Omit<ComponentProps<typeof Checkbox>, BoundProp>;
@@ -11,6 +11,6 @@ export const CheckboxField = <Values extends FieldValues, Output>({
   name,
   ...props
 }: CheckboxFieldProps<Values, Output>) => {
-  const { field } = useController({ control: form.control, name });
+  const field = useBinding(form, name);
   return <Checkbox {...props} value={field.value === true} onChange={field.onChange} />;
 };

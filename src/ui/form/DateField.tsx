@@ -1,7 +1,7 @@
 import type { ComponentProps } from "react";
-import { type FieldValues, useController } from "react-hook-form";
+import type { FieldValues } from "react-hook-form";
 import { DateInput } from "../inputs/DateInput";
-import type { BindingProps, BoundProp } from "./Field";
+import { type BindingProps, type BoundProp, useBinding } from "./Field";
 
 type DateFieldProps<Values extends FieldValues, Output> = BindingProps<Values, Output, string | null | undefined> &
   Omit<ComponentProps<typeof DateInput>, BoundProp>;
@@ -10,9 +10,4 @@ export const DateField = <Values extends FieldValues, Output>({
   form,
   name,
   ...props
-}: DateFieldProps<Values, Output>) => {
-  const { field, fieldState } = useController({ control: form.control, name });
-  return (
-    <DateInput {...props} name={name} value={field.value} onChange={field.onChange} error={fieldState.error?.message} />
-  );
-};
+}: DateFieldProps<Values, Output>) => <DateInput {...props} {...useBinding(form, name)} />;

@@ -21,6 +21,15 @@ export type BindingProps<Values extends FieldValues, Output, Value> = {
 /** The props of an input that the binding supplies. */
 export type BoundProp = "form" | "name" | "value" | "onChange" | "error";
 
+/** What an input needs to show and change one of the form's values. Only its component renders when the value changes. */
+export const useBinding = <Values extends FieldValues, Output, Name extends FieldPath<Values>>(
+  { control }: BoundForm<Values, Output>,
+  name: Name,
+) => {
+  const { field, fieldState } = useController({ control, name });
+  return { name, value: field.value, onChange: field.onChange, error: firstMessage(fieldState.error) };
+};
+
 type Binding<Value> = { value: Value; onChange: (value: Value) => void; error: string | undefined };
 
 type FieldProps<Values extends FieldValues, Output, Name extends FieldPath<Values>> = {
@@ -29,15 +38,12 @@ type FieldProps<Values extends FieldValues, Output, Name extends FieldPath<Value
   children: (binding: Binding<FieldPathValue<Values, Name>>) => ReactNode;
 };
 
-/** Binds any input to a value of the form. Only this field renders when its value changes. */
+/** Binds any input to a value of the form. */
 export const Field = <Values extends FieldValues, Output, Name extends FieldPath<Values>>({
   form,
   name,
   children,
-}: FieldProps<Values, Output, Name>) => {
-  const { field, fieldState } = useController({ control: form.control, name });
-  return children({ value: field.value, onChange: field.onChange, error: firstMessage(fieldState.error) });
-};
+}: FieldProps<Values, Output, Name>) => children(useBinding(form, name));
 
 /** A value of the form, for what depends on it. The calling component renders at each change: keep it small. */
 export const useFormValue = <Values extends FieldValues, Output, Name extends FieldPath<Values>>(

@@ -1,10 +1,10 @@
 import type { ComponentProps } from "react";
-import { type FieldValues, useController } from "react-hook-form";
+import type { FieldValues } from "react-hook-form";
 import { localTime, momentOfLocalTime } from "@/core/values/timeZones";
 import { useTimeZone } from "@/core/workspace/espaceTime";
 import { useTypedText } from "../inputs/frame/useTypedText";
 import { Input } from "../inputs/Input";
-import type { BindingProps, BoundProp } from "./Field";
+import { type BindingProps, type BoundProp, useBinding } from "./Field";
 
 type MomentFieldProps<Values extends FieldValues, Output> = BindingProps<Values, Output, string | null | undefined> &
   Omit<ComponentProps<typeof Input>, BoundProp | "type" | "onBlur" | "ref">;
@@ -15,7 +15,7 @@ export const MomentField = <Values extends FieldValues, Output>({
   name,
   ...props
 }: MomentFieldProps<Values, Output>) => {
-  const { field, fieldState } = useController({ control: form.control, name });
+  const field = useBinding(form, name);
   const timeZone = useTimeZone();
   const typed = useTypedText<string | null>({
     name,
@@ -34,7 +34,7 @@ export const MomentField = <Values extends FieldValues, Output>({
       {...typed.input}
       name={name}
       type="datetime-local"
-      error={typed.error ?? fieldState.error?.message}
+      error={typed.error ?? field.error}
     />
   );
 };

@@ -1,8 +1,8 @@
 import type { ComponentProps } from "react";
-import { type FieldValues, useController } from "react-hook-form";
+import type { FieldValues } from "react-hook-form";
 import type { NumberValue } from "../inputs/frame/useTypedNumber";
 import { NumberInput } from "../inputs/NumberInput";
-import type { BindingProps, BoundProp } from "./Field";
+import { type BindingProps, type BoundProp, useBinding } from "./Field";
 
 type NumberFieldProps<Values extends FieldValues, Output> = BindingProps<Values, Output, NumberValue> &
   Omit<ComponentProps<typeof NumberInput>, BoundProp> & {
@@ -17,15 +17,8 @@ export const NumberField = <Values extends FieldValues, Output>({
   whenEmpty = required ? Number.NaN : null,
   ...props
 }: NumberFieldProps<Values, Output>) => {
-  const { field, fieldState } = useController({ control: form.control, name });
+  const field = useBinding(form, name);
   return (
-    <NumberInput
-      {...props}
-      name={name}
-      required={required}
-      value={field.value}
-      onChange={(number) => field.onChange(number ?? whenEmpty)}
-      error={fieldState.error?.message}
-    />
+    <NumberInput {...props} {...field} required={required} onChange={(number) => field.onChange(number ?? whenEmpty)} />
   );
 };

@@ -1,7 +1,7 @@
 import type { ComponentProps } from "react";
-import { type FieldValues, useController } from "react-hook-form";
+import type { FieldValues } from "react-hook-form";
 import { PhoneInput } from "../inputs/PhoneInput";
-import type { BindingProps, BoundProp } from "./Field";
+import { type BindingProps, type BoundProp, useBinding } from "./Field";
 
 type PhoneFieldProps<Values extends FieldValues, Output> = BindingProps<Values, Output, string | null | undefined> &
   Omit<ComponentProps<typeof PhoneInput>, BoundProp>;
@@ -11,15 +11,6 @@ export const PhoneField = <Values extends FieldValues, Output>({
   name,
   ...props
 }: PhoneFieldProps<Values, Output>) => {
-  const { field, fieldState } = useController({ control: form.control, name });
-  return (
-    <PhoneInput
-      mode="label"
-      {...props}
-      name={name}
-      value={field.value}
-      onChange={({ target }) => field.onChange(target.value)}
-      error={fieldState.error?.message}
-    />
-  );
+  const field = useBinding(form, name);
+  return <PhoneInput mode="label" {...props} {...field} onChange={({ target }) => field.onChange(target.value)} />;
 };

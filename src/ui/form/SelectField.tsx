@@ -1,7 +1,7 @@
 import type { ComponentProps } from "react";
-import { type FieldValues, useController } from "react-hook-form";
+import type { FieldValues } from "react-hook-form";
 import { Select } from "../inputs/Select";
-import type { BindingProps, BoundProp } from "./Field";
+import { type BindingProps, type BoundProp, useBinding } from "./Field";
 
 type SelectFieldProps<Values extends FieldValues, Output> = BindingProps<
   Values,
@@ -20,10 +20,10 @@ export const SelectField = <Values extends FieldValues, Output>({
   onChosen,
   ...props
 }: SelectFieldProps<Values, Output>) => {
-  const { field, fieldState } = useController({ control: form.control, name });
+  const field = useBinding(form, name);
   const choose = (text: string) => {
     field.onChange(props.options?.find(({ value }) => String(value) === text)?.value ?? null);
     onChosen?.();
   };
-  return <Select mode="label" {...props} value={field.value} onChange={choose} error={fieldState.error?.message} />;
+  return <Select mode="label" {...props} value={field.value} onChange={choose} error={field.error} />;
 };

@@ -1,7 +1,7 @@
 import type { ComponentProps } from "react";
-import { type FieldValues, useController } from "react-hook-form";
+import type { FieldValues } from "react-hook-form";
 import { SliderSwitch } from "../inputs/SliderSwitch";
-import type { BindingProps, BoundProp } from "./Field";
+import { type BindingProps, type BoundProp, useBinding } from "./Field";
 
 type SwitchFieldProps<Values extends FieldValues, Output> = BindingProps<Values, Output, boolean | undefined> &
   Omit<ComponentProps<typeof SliderSwitch>, BoundProp | "checked">;
@@ -11,6 +11,6 @@ export const SwitchField = <Values extends FieldValues, Output>({
   name,
   ...props
 }: SwitchFieldProps<Values, Output>) => {
-  const { field } = useController({ control: form.control, name });
+  const field = useBinding(form, name);
   return <SliderSwitch {...props} checked={field.value === true} onChange={field.onChange} />;
 };

@@ -1,7 +1,7 @@
 import type { ComponentProps } from "react";
-import { type FieldValues, useController } from "react-hook-form";
+import type { FieldValues } from "react-hook-form";
 import { TextArea } from "../inputs/TextArea";
-import type { BindingProps, BoundProp } from "./Field";
+import { type BindingProps, type BoundProp, useBinding } from "./Field";
 
 type TextAreaFieldProps<Values extends FieldValues, Output> = BindingProps<Values, Output, string | null | undefined> &
   Omit<ComponentProps<typeof TextArea>, BoundProp>;
@@ -10,16 +10,4 @@ export const TextAreaField = <Values extends FieldValues, Output>({
   form,
   name,
   ...props
-}: TextAreaFieldProps<Values, Output>) => {
-  const { field, fieldState } = useController({ control: form.control, name });
-  return (
-    <TextArea
-      mode="label"
-      {...props}
-      name={name}
-      value={field.value}
-      onChange={field.onChange}
-      error={fieldState.error?.message}
-    />
-  );
-};
+}: TextAreaFieldProps<Values, Output>) => <TextArea mode="label" {...props} {...useBinding(form, name)} />;

@@ -1,7 +1,7 @@
 import type { ComponentProps } from "react";
-import { type FieldValues, useController } from "react-hook-form";
+import type { FieldValues } from "react-hook-form";
 import { Input } from "../inputs/Input";
-import type { BindingProps, BoundProp } from "./Field";
+import { type BindingProps, type BoundProp, useBinding } from "./Field";
 
 type TextFieldProps<Values extends FieldValues, Output> = BindingProps<Values, Output, string | null | undefined> &
   Omit<ComponentProps<typeof Input>, BoundProp>;
@@ -10,16 +10,4 @@ export const TextField = <Values extends FieldValues, Output>({
   form,
   name,
   ...props
-}: TextFieldProps<Values, Output>) => {
-  const { field, fieldState } = useController({ control: form.control, name });
-  return (
-    <Input
-      mode="label"
-      {...props}
-      name={name}
-      value={field.value}
-      onChange={field.onChange}
-      error={fieldState.error?.message}
-    />
-  );
-};
+}: TextFieldProps<Values, Output>) => <Input mode="label" {...props} {...useBinding(form, name)} />;

@@ -27,7 +27,8 @@ type SchemaFormOptions<Values extends FieldValues, Output, Result> = Omit<Action
   change?: (output: Output, created: Result) => Promise<Result>;
   /**
    * For the change of a record: reads it again before each save, in the shape of the defaults. The fields that this form
-   * left alone take today's values, so that what others changed in the meantime stays. Undefined where no record is changed.
+   * left alone take today's values, so that what others changed in the meantime stays. Undefined where no record is changed:
+   * it must be written, since a form that forgets it would save over the others' work.
    */
   latest: (() => Promise<DefaultValues<Values>>) | undefined;
   /** The form’s alert when the schema refuses it, besides the errors under the fields. */
@@ -54,6 +55,7 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     invalid,
     onInvalid,
     onError,
+    inlineError = false,
     ...actionOptions
   }: SchemaFormOptions<Values, NoInfer<Output>, Result>,
 ) => {
@@ -99,26 +101,22 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     createdAt.current = latest ? null : performance.now();
     return result;
   };
-  /** Whether the fields say all that the error does: the platform often gives a field's sentence as the whole's too. */
-  const showInFields = (error: unknown, fieldErrors: FieldErrors) => {
-    const messages = new Map(Object.entries(fieldErrors).map(([name, texts]) => [name, texts.join(" ")]));
-    flushSync(() => {
-      for (const [name, message] of messages) if (isField(name)) setError(name, { message });
-    });
-    // Some can't show an error. The form's own alert stands before its fields.
-    const isShown = Boolean(
-      element.current?.querySelector("fieldset :is([aria-invalid=true], [role=alert]:not(:empty))"),
-    );
-    return isShown && error instanceof Error && [...messages.values()].includes(error.message);
+  const showFieldErrors = (fieldErrors: FieldErrors) => {
+    for (const [name, messages] of Object.entries(fieldErrors))
+      if (isField(name)) setError(name, { message: messages.join(" ") });
   };
+  /** A toast is gone too soon to say that the write may have been saved. */
+  const staysInForm = (error: unknown) => inlineError || isLostAnswer(error);
   const action = useAction(save, {
     ...actionOptions,
+    // A failure shows in one place: under its fields, in the form's alert or as a toast.
     inlineError: true,
     onError: (error, output) => {
       const fieldErrors = error instanceof ApiHttpError || error instanceof InputError ? error.fieldErrors : {};
       // At once, or the alert would flash.
-      if (showInFields(error, fieldErrors)) flushSync(action.clearError);
-      else if (!actionOptions.inlineError) showToast("error", describeError(error, actionOptions.failure));
+      flushSync(() => showFieldErrors(fieldErrors));
+      if (isSaidByFields(error, fieldErrors, element.current)) flushSync(action.clearError);
+      else if (!staysInForm(error)) showToast("error", describeError(error, actionOptions.failure));
       if (Object.keys(fieldErrors).length > 0) onInvalid?.(Object.keys(fieldErrors));
       focusError();
       onError?.(error, output);
@@ -176,9 +174,9 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     /** Changes several values at once, as a person would. */
     setValues,
     reset: restart,
-    /** Before a dialog closes: what was changed in a record is gone when it is next opened. */
+    /** Before a dialog closes: asks, since what was changed in a record is gone when it is next opened. */
     mayClose: async () => !latest || !hasChanges() || mayLoseWork(["sur cette page"]),
-    /** Leaving the page no longer asks about what is typed now: for a button that cancels. */
+    /** For a button that cancels: what is typed now stays, but leaving the page no longer asks about it. */
     giveUp: () => {
       givenUp.current = copyValues(getValues());
       action.clearError();
@@ -192,11 +190,18 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     isPending: action.isPending,
     /** While nobody can type: the fields open with the answer, the button once the lists have reloaded. */
     isSending: action.isSending,
-    /** A failure that stays in the form. A toast is gone too soon to say that the write may have been saved. */
-    error: invalidMessage ?? (actionOptions.inlineError || isLostAnswer(action.cause) ? action.error : null),
+    error: invalidMessage ?? (staysInForm(action.cause) ? action.error : null),
     clearError: action.clearError,
     submit: submitWhole,
   };
+};
+
+/** Whether the fields say all that the error does: the platform often gives a field's sentence as the whole's too. */
+const isSaidByFields = (error: unknown, fieldErrors: FieldErrors, form: HTMLFormElement | null) => {
+  // Some can't show an error. The form's own alert stands before its fields.
+  const isShown = Boolean(form?.querySelector("fieldset :is([aria-invalid=true], [role=alert]:not(:empty))"));
+  const sentences = Object.values(fieldErrors).map((messages) => messages.join(" "));
+  return isShown && error instanceof Error && sentences.includes(error.message);
 };
 
 /** The others' text, where the field shows one; a chosen value would read as its code. */

@@ -1,4 +1,4 @@
-import { formatPrimitiveValue } from "@/ui/form/valueFormatting";
+import { formatPrimitiveValue } from "@/core/values/valueFormatting";
 import { formatDateTime } from "@/ui/format";
 import type { StockMove } from "../records/stock";
 

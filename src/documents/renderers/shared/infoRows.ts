@@ -1,4 +1,4 @@
-import { formatPrimitiveValue } from "@/ui/form/valueFormatting";
+import { formatPrimitiveValue } from "@/core/values/valueFormatting";
 import { formatBirthDate } from "../../model/cvDates";
 import type { OptionalField } from "../../model/cvModel";
 import { joinFilled, joinTelephones } from "../../model/cvText";

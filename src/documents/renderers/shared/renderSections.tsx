@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { formatPrimitiveValue } from "@/ui/form/valueFormatting";
+import { formatPrimitiveValue } from "@/core/values/valueFormatting";
 import type { DocumentAtom } from "../../atoms/documentDefinition";
 import { sectionDescription, toDatedItems } from "../../model/cvItems";
 import { formatSectionTitle } from "../../model/cvText";

@@ -1,4 +1,4 @@
-import { formatPrimitiveValue } from "@/ui/form/valueFormatting";
+import { formatPrimitiveValue } from "@/core/values/valueFormatting";
 import type { WireguardPeer, WireguardServer } from "../records/wireguard";
 
 // Times are in seconds. `now` is when the list of peers arrived, and 0 before that.
