@@ -1,3 +1,4 @@
+import { readFileSync } from "node:fs";
 import { playwright } from "@vitest/browser-playwright";
 import { defineConfig } from "vitest/config";
 import { BaseSequencer, type TestSpecification } from "vitest/node";
@@ -11,10 +12,14 @@ const launchOptions = { executablePath: findChromium(), args: leanChromium };
 /** The platform's code is slow to load, so a worker loads it once for all its files. Use `vi.spyOn` there, not `vi.mock`. */
 const sharedModules = { isolate: false, setupFiles: ["./tests/helpers/restoreAfterEach.ts"] };
 
-/** Without the times of an earlier run, Vitest starts the largest files first. The longest journey is a short file. */
+/**
+ * Without the times of an earlier run, Vitest starts the largest files first. The longest journeys are short files, which
+ * open every page or document model.
+ */
 class LongestFirst extends BaseSequencer {
   override async sort(files: TestSpecification[]) {
-    const isLongest = ({ moduleId }: TestSpecification) => Number(moduleId.endsWith("tests/documents.test.ts"));
+    const isLongest = ({ moduleId }: TestSpecification) =>
+      Number(/testEveryPage|documentModels/.test(readFileSync(moduleId, "utf8")));
     return (await super.sort(files)).sort((one, other) => isLongest(other) - isLongest(one));
   }
 }
