@@ -67,10 +67,7 @@ export const TwoFactorSection = ({ sessionId }: { sessionId: string }) => {
   const close = () => {
     setWish(null);
     setSetup(null);
-    for (const form of [confirmation, disabling]) {
-      form.reset();
-      form.clearError();
-    }
+    for (const form of [confirmation, disabling]) form.reset();
   };
   const turn = (on: boolean) => {
     if (on) setWish("enable");

@@ -10,7 +10,7 @@ import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import type { SelectOption } from "@/ui/inputs/fieldTypes";
 import type { PartnerType } from "../references/records/partner";
 import { PartnerIdentity } from "./PartnerIdentity";
-import { findTabInError, type PartnerTab, PartnerTabs } from "./PartnerTabs";
+import { type PartnerTab, PartnerTabs } from "./PartnerTabs";
 import {
   defaultPartnerFormValues,
   type PartnerFormValues,
@@ -89,7 +89,6 @@ const PartnerForm = <Result,>({
       ...options,
       latest,
       submit: async (values, creationId) => onSubmit(values, creationId),
-      onInvalid: (names) => onTabChange(findTabInError(names, form.getValues("type"), isCrm) ?? tab),
     },
   );
   const type = useFormValue(form, "type");

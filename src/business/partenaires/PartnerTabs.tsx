@@ -7,7 +7,7 @@ import { toOptions } from "@/ui/inputs/options/toOptions";
 import { Select } from "@/ui/inputs/Select";
 import { Menu } from "@/ui/menu/Menu";
 import type { PartnerType } from "../references/records/partner";
-import type { PartnerFormValues, PartnerSchemaForm } from "./partnerFormValues";
+import type { PartnerSchemaForm } from "./partnerFormValues";
 import { fiscalPositionLabels, paymentTermLabels } from "./records/partnerLabels";
 
 export type PartnerTab = "contact" | "sales" | "invoice";
@@ -18,16 +18,6 @@ type TabProps = {
   assigneeOptions?: readonly SelectOption[];
 };
 type PartnerTabsProps = TabProps & { isCrm: boolean; tab: PartnerTab; onTabChange: (tab: PartnerTab) => void };
-
-const tabFields: Record<PartnerTab, (keyof PartnerFormValues)[]> = {
-  contact: ["email", "telephone", "fonction", "siteWeb", "address", "ville", "pays"],
-  sales: ["assignedTo"],
-  invoice: ["identifiantFiscal", "adresseFacturation", "emailFacturation", "adresseLivraison"],
-};
-
-/** The tab to open after a refusal: the first that holds a field in error. */
-export const findTabInError = (names: readonly string[], type: PartnerType, isCrm: boolean) =>
-  listTabs(type, isCrm).find(({ key }) => tabFields[key].some((name) => names.includes(name)))?.key;
 
 const listTabs = (type: PartnerType, isCrm: boolean) => {
   const tabs: { key: PartnerTab; label: string }[] = [{ key: "contact", label: "Contact" }];
@@ -52,11 +42,20 @@ export const PartnerTabs = ({ isCrm, tab, onTabChange, ...tabProps }: PartnerTab
         position="gauche"
         tabs={tabs.map(({ key, label }) => ({ key, label, active: key === tab, onClick: () => onTabChange(key) }))}
       />
-      <div className="mt-3 grid @xl:grid-cols-2 grid-cols-1 gap-x-4 gap-y-3">
-        {tab === "contact" && <ContactFields {...tabProps} />}
-        {tab === "sales" && <AssigneeField {...tabProps} />}
-        {tab === "invoice" && <InvoiceFields {...tabProps} />}
-      </div>
+      {tabs.map(({ key }) => {
+        const TabFields = tabFields[key];
+        return (
+          <div
+            key={key}
+            hidden={key !== tab}
+            // A refusal opens the tab that holds its field.
+            onInvalid={() => onTabChange(key)}
+            className="mt-3 grid @xl:grid-cols-2 grid-cols-1 gap-x-4 gap-y-3"
+          >
+            <TabFields {...tabProps} />
+          </div>
+        );
+      })}
     </>
   );
 };
@@ -154,3 +153,5 @@ const InvoiceFields = ({ form, type }: TabProps) => {
     </>
   );
 };
+
+const tabFields = { contact: ContactFields, sales: AssigneeField, invoice: InvoiceFields };

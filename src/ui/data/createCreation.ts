@@ -8,7 +8,7 @@ import { isSameValue } from "../form/mergeChanges";
  */
 export const createCreation = <Input, Result>() => {
   let id = crypto.randomUUID();
-  /** Null while nothing is recorded, as far as this device knows. With its `result`, the record is there. */
+  /** Null while nothing can have been recorded. With its `result`, the record is there. */
   let sent: { input: Input; result?: Result; isCorrected?: boolean } | null = null;
 
   const forget = () => {
@@ -40,6 +40,7 @@ export const createCreation = <Input, Result>() => {
         throw error;
       }
       sent = creation;
+      // A correction whose answer was lost goes again, even if it was taken back.
       if (change && (creation.isCorrected || !isSameValue(input, creation.input))) {
         creation.isCorrected = true;
         creation.result = await change(input, creation.result);

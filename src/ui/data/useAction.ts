@@ -1,5 +1,5 @@
 import { partialMatchKey, type QueryKey, useQueryClient } from "@tanstack/react-query";
-import { createContext, useContext, useEffect, useRef, useState } from "react";
+import { createContext, useCallback, useContext, useEffect, useRef, useState } from "react";
 import { refreshQueries, refreshQueriesInTurn } from "@/core/api/queryClient";
 import { recheckLeavingQuestion } from "@/core/navigation/leaving/leavePages";
 import { ApiHttpError, ApiNetworkError, isLostAnswer } from "@/core/records/apiErrors";
@@ -63,20 +63,6 @@ export const useRefreshBeside = () => {
   };
 };
 
-/** Asks in a dialog, which is cancelled when the page that asks is hidden or left. */
-const useConfirmation = () => {
-  const isHidden = useIsContentHidden();
-  const question = useRef<AbortController>(null);
-  useEffect(() => {
-    if (!isHidden) return () => question.current?.abort();
-  }, [isHidden]);
-
-  return (options: ConfirmOptions) => {
-    question.current = new AbortController();
-    return confirmWithDialog(options, question.current.signal);
-  };
-};
-
 /** Once the page shows what has changed. */
 const afterRender = (run: () => void) => requestAnimationFrame(() => requestAnimationFrame(run));
 
@@ -109,6 +95,7 @@ export const useAction = <Args extends unknown[], Result>(
   const [pendingKeys, setPendingKeys] = useState<readonly (string | number)[]>([]);
   const [isSending, setSending] = useState(false);
   const [failed, setFailed] = useState<{ message: string; cause: unknown } | null>(null);
+  const clearError = useCallback(() => setFailed(null), []);
 
   const refresh = (keys: readonly QueryKey[]) => Promise.all(keys.map((key) => refreshQueries(queryClient, key)));
   const refreshPagesBeside = () => refreshBeside([...invalidates, ...reloadsIfLost]);
@@ -118,7 +105,7 @@ export const useAction = <Args extends unknown[], Result>(
     if (startedKeys.current.has(key)) return false;
     startedKeys.current.add(key);
     const focused = document.activeElement;
-    /** The field that was closed meanwhile has its focus back as soon as somebody can type again. */
+    /** The field that was closed meanwhile has its focus back as soon as somebody can type again, a button at the end. */
     const reopen = () => {
       setSending(false);
       if (focused instanceof HTMLElement)
@@ -175,6 +162,20 @@ export const useAction = <Args extends unknown[], Result>(
     error: failed?.message ?? null,
     /** What was thrown, for a page that leads on from it. */
     cause: failed?.cause,
-    clearError: () => setFailed(null),
+    clearError,
+  };
+};
+
+/** Asks in a dialog, which is cancelled when the page that asks is hidden or left. */
+const useConfirmation = () => {
+  const isHidden = useIsContentHidden();
+  const question = useRef<AbortController>(null);
+  useEffect(() => {
+    if (!isHidden) return () => question.current?.abort();
+  }, [isHidden]);
+
+  return (options: ConfirmOptions) => {
+    question.current = new AbortController();
+    return confirmWithDialog(options, question.current.signal);
   };
 };

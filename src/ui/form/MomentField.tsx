@@ -22,9 +22,12 @@ export const MomentField = <Values extends FieldValues, Output>({
     value: field.value ?? null,
     onChange: field.onChange,
     write: (moment) => (moment ? localTime(moment, timeZone).slice(0, 16) : ""),
-    // A date without its time isn't empty, 2026 begins as 0002, and the clocks skip an hour a year.
-    read: ({ value, validity }) =>
-      value || validity.badInput ? (value >= "1000" && momentOfLocalTime(value, timeZone)) || "unclear" : null,
+    read: ({ value, validity }) => {
+      // A date without its time isn't empty.
+      if (!value && !validity.badInput) return null;
+      // 2026 begins as 0002, and the clocks skip an hour a year.
+      return (value >= "1000" && momentOfLocalTime(value, timeZone)) || "unclear";
+    },
     explain: () => "Complétez la date et l’heure, ou effacez-les.",
   });
   return (

@@ -8,11 +8,11 @@ export type Merged<Values> = {
 };
 
 /**
- * What was typed since `start`, together with what others saved since then. Objects merge field by field, lists item by
- * item: an object is known by its `uid` or `id`, a text by its place in `start`, also once it was rewritten there, and a
- * number by itself.
+ * What was typed here since `before`, together with what others saved since then. Objects merge field by field, lists item
+ * by item: an object is known by its `uid` or `id`, a text by its place in `before`, also once it was rewritten there, and
+ * a number by itself.
  */
-export const mergeChanges = <Values extends object>(start: object, typed: Values, latest: object): Merged<Values> => {
+export const mergeChanges = <Values extends object>(before: object, own: Values, now: object): Merged<Values> => {
   const conflicts: Record<string, unknown> = {};
 
   const choose = (before: unknown, own: unknown, now: unknown, path: string) => {
@@ -57,7 +57,7 @@ export const mergeChanges = <Values extends object>(start: object, typed: Values
     return items;
   };
 
-  return { values: mergeFields(start, typed, latest, "") as Values, conflicts };
+  return { values: mergeFields(before, own, now, "") as Values, conflicts };
 };
 
 type Items = Map<unknown, unknown>;

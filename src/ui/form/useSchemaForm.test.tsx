@@ -130,6 +130,30 @@ test("what a colleague saved meanwhile stays, and the same field is asked about 
   await expect.poll(() => submit.mock.lastCall?.[0].nom).toBe("Réserve sud");
 });
 
+test("what this form has saved itself is no colleague’s change", async () => {
+  let stored: Values = { nom: "Réserve", code: "", lieuId: 7 };
+  const submit = vi.fn<Submit>(async (input) => {
+    stored = input;
+  });
+  await renderInEspace(<Sample nom="Réserve" submit={submit} latest={async () => stored} />);
+  const name = page.getByLabelText("Nom");
+  const saveAs = async (nom: string, count: number) => {
+    await expect.element(name).toBeEnabled();
+    await name.fill(nom);
+    await save();
+    await expect.poll(() => submit.mock.calls).toHaveLength(count);
+  };
+  // The schema takes the space away.
+  await saveAs("Réserve nord ", 1);
+  submit.mockImplementationOnce(async (input) => {
+    stored = { ...input, code: "R9" };
+    throw new ApiNetworkError(null, true);
+  });
+  await saveAs("Réserve sud ", 2);
+  await saveAs("Réserve est", 3);
+  expect(submit.mock.lastCall?.[0]).toEqual({ nom: "Réserve est", code: "R9", lieuId: 7 });
+});
+
 test("only what is typed and neither saved nor given up is unsaved", async () => {
   const expectUnsaved = (count: number) => expect.poll(() => findUnsavedWork(() => true)).toHaveLength(count);
   let finish = () => {};
@@ -237,12 +261,11 @@ test("a half-typed date is refused, not saved as none", async () => {
 });
 
 test("what a field couldn’t read is told before all else, stays unsaved, and goes when the form starts again", async () => {
-  const onInvalid = vi.fn();
   const Settings = () => {
     const form = useSchemaForm(
       v.object({ month: v.number(), day: v.string(), nom: requiredText(20) }),
       { month: 1, day: "2027-01-01", nom: "" },
-      { latest: undefined, submit: async () => {}, onInvalid },
+      { latest: undefined, submit: async () => {}, invalid: "Vérifiez les réglages." },
     );
     return (
       <Form form={form}>
@@ -263,7 +286,7 @@ test("what a field couldn’t read is told before all else, stays unsaved, and g
   expect(findUnsavedWork(() => true)).toHaveLength(1);
   await save();
   await expect.element(page.getByLabelText("Mois")).toHaveFocus();
-  expect(onInvalid).not.toHaveBeenCalled();
+  expect(page.getByText("Vérifiez les réglages.").query()).toBe(null);
   await page.getByRole("button", { name: "Actualiser" }).click();
   await expect.element(page.getByLabelText("Mois")).toHaveValue("1");
   await expect.element(page.getByLabelText("Mois")).toBeValid();

@@ -33,8 +33,6 @@ type SchemaFormOptions<Values extends FieldValues, Output, Result> = Omit<Action
   latest: (() => Promise<DefaultValues<Values>>) | undefined;
   /** The form’s alert when the schema refuses it, besides the errors under the fields. */
   invalid?: string;
-  /** Gets the fields that the schema or the platform refuses, in time to open the tab that hides one. */
-  onInvalid?: (names: string[]) => void;
 };
 
 export type SchemaForm<Values extends FieldValues, Output = unknown> = ReturnType<
@@ -53,7 +51,6 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     change,
     latest,
     invalid,
-    onInvalid,
     onError,
     inlineError = false,
     ...actionOptions
@@ -67,24 +64,25 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
   const [invalidMessage, setInvalidMessage] = useState<string>();
   const { texts, element, focusError, areSettled } = useFields();
 
+  const [creation] = useState(createCreation<Output, Result>);
   /** The values that the form started from, or last saved. */
   const start = useRef<object>(defaults);
+  /** What the last save sent, as it was typed and as the schema wrote it: the record may hold it without an answer. */
+  const sent = useRef<object[]>([]);
+  /** When the form created its last record; null before. */
+  const createdAt = useRef<number>(null);
   /** The values that "Annuler" or ✕ left behind. */
   const givenUp = useRef<object>(null);
-  const [creation] = useState(createCreation<Output, Result>);
+
   const hasChanges = () => !isSameValue(start.current, getValues()) || texts.isUnsettled();
   useUnsavedWork(() => hasChanges() && !isSameValue(givenUp.current, getValues()));
 
-  /** When the form created its last record; null before. */
-  const createdAt = useRef<number>(null);
-
-  const isField = (name: string): name is Path<Values> => get(getValues(), name) !== undefined;
-  /** The values of the last save, whose answer may be lost. */
-  const sent = useRef<object>(null);
   /** Takes over what others have changed in the record since it was opened. */
   const takeOthersChanges = (record: object) => {
-    const isOwn = isSameValue(record, sent.current);
-    const { values, conflicts } = mergeChanges(isOwn ? record : start.current, getValues(), record);
+    const isOwn = ([name, value]: [string, unknown]) =>
+      sent.current.some((values) => isSameValue(get(values, name), value));
+    const own = Object.fromEntries(Object.entries(record).filter(isOwn));
+    const { values, conflicts } = mergeChanges({ ...start.current, ...own }, getValues(), record);
     start.current = record;
     // `reset` would forget that the form was submitted, and an error would stay while its field is changed.
     setValues(values);
@@ -95,12 +93,14 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     if (latest) takeOthersChanges(await latest());
     const current = latest ? parseInput(schema, getValues()) : output;
     const values = copyValues(getValues());
-    sent.current = values;
+    sent.current = [values, Object(current)];
     const result = await creation.send(current, submit, latest ? undefined : change);
     start.current = values;
     createdAt.current = latest ? null : performance.now();
     return result;
   };
+
+  const isField = (name: string): name is Path<Values> => get(getValues(), name) !== undefined;
   const showFieldErrors = (fieldErrors: FieldErrors) => {
     for (const [name, messages] of Object.entries(fieldErrors))
       if (isField(name)) setError(name, { message: messages.join(" ") });
@@ -115,13 +115,13 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
       const fieldErrors = error instanceof ApiHttpError || error instanceof InputError ? error.fieldErrors : {};
       // At once, or the alert would flash.
       flushSync(() => showFieldErrors(fieldErrors));
-      if (isSaidByFields(error, fieldErrors, element.current)) flushSync(action.clearError);
+      if (isSaidByFields(error, fieldErrors, element.current)) flushSync(clearError);
       else if (!staysInForm(error)) showToast("error", describeError(error, actionOptions.failure));
-      if (Object.keys(fieldErrors).length > 0) onInvalid?.(Object.keys(fieldErrors));
       focusError();
       onError?.(error, output);
     },
   });
+  const { clearError } = action;
 
   /** Starts again, from other values or from the defaults. */
   const restart = useCallback(
@@ -131,11 +131,13 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
       start.current = copyValues(getValues());
       creation.forget();
       setInvalidMessage(undefined);
+      clearError();
     },
-    [reset, getValues, texts, creation],
+    [reset, getValues, texts, creation, clearError],
   );
 
-  // Hidden with its page, a creation form that has done its work is empty again when the person comes back to it.
+  // Hidden with its page, a creation form that has done its work is empty again when the person comes back to it: `Activity`
+  // ends the effects of what it hides.
   useEffect(() => {
     const restartIfDone = () => {
       if (createdAt.current !== null && isSameValue(start.current, getValues()) && !texts.isUnsettled()) restart();
@@ -145,13 +147,13 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     return restartIfDone;
   }, [restart, getValues, texts]);
 
-  const submitWhole = async () => {
+  const checkAndSave = async () => {
     // A double press: the form may have started again by now, and would miss its values.
     if (action.isPending) return;
-    // It may also be leading on already, and would create its record once more.
+    // The second half may also come after the answer, and would create the record once more.
     if (!hasChanges() && createdAt.current && performance.now() < createdAt.current + 500) return;
     setInvalidMessage(undefined);
-    action.clearError();
+    clearError();
     const form = element.current;
     // Before the schema, which reads the values. Closed meanwhile, the form sends nothing any more.
     if (!(await areSettled()) || (form && !form.isConnected)) return;
@@ -160,10 +162,10 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
       (output) => action.run(output),
       (errors) => {
         setInvalidMessage(invalid);
-        onInvalid?.(Object.keys(errors));
         schemaError = invalid ?? firstMessage(errors) ?? "";
       },
     )();
+    // Only now are the errors on the screen.
     if (schemaError !== undefined) focusError(schemaError);
   };
 
@@ -174,12 +176,12 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     /** Changes several values at once, as a person would. */
     setValues,
     reset: restart,
-    /** Before a dialog closes: asks, since what was changed in a record is gone when it is next opened. */
+    /** Before a dialog closes: asks about a record's change, which is gone when the dialog is next opened. */
     mayClose: async () => !latest || !hasChanges() || mayLoseWork(["sur cette page"]),
     /** For a button that cancels: what is typed now stays, but leaving the page no longer asks about it. */
     giveUp: () => {
       givenUp.current = copyValues(getValues());
-      action.clearError();
+      clearError();
       // What was sent may be saved: the next opening is for another record.
       if (creation.isSent()) restart();
     },
@@ -191,8 +193,8 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     /** While nobody can type: the fields open with the answer, the button once the lists have reloaded. */
     isSending: action.isSending,
     error: invalidMessage ?? (staysInForm(action.cause) ? action.error : null),
-    clearError: action.clearError,
-    submit: submitWhole,
+    clearError,
+    submit: checkAndSave,
   };
 };
 

@@ -66,7 +66,6 @@ const AccountDetail = ({ accountId }: { accountId: number }) => {
   });
   const edit = () => {
     if (account) form.reset(toAccountPayload(account));
-    form.clearError();
     setEditing(true);
   };
   const isBusy = form.isPending || deletion.isPending || isDeleted;

@@ -26,7 +26,6 @@ export const AccountsTable = ({ rows }: { rows: readonly AccountRow[] }) => {
   });
   const edit = (row: AccountRow) => {
     form.reset(toAccountPayload(row));
-    form.clearError();
     setEditedId(row.accountId);
   };
   const cancel = () => {

@@ -39,7 +39,6 @@ const AccountingPeriodsPage = () => {
   const newYear = () => {
     if (isYearOpen) return;
     yearForm.reset(nextFiscalYear(years.data ?? [], today));
-    yearForm.clearError();
     setYearOpen(true);
   };
   const cancelYear = () => {
@@ -60,7 +59,6 @@ const AccountingPeriodsPage = () => {
   const newPeriod = () => {
     if (isPeriodOpen) return;
     periodForm.reset(emptyPeriodForm(today));
-    periodForm.clearError();
     setPeriodOpen(true);
   };
   const cancelPeriod = () => {

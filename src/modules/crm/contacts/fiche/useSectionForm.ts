@@ -44,7 +44,6 @@ export const useSectionForm = <Values extends FieldValues, Output>(
   const close = () => {
     typed.current = structuredClone(form.getValues());
     form.reset(start.current);
-    form.clearError();
     setOpen(false);
   };
 
