@@ -2,7 +2,7 @@ import type { DemoData } from "./area";
 import { collection, type Store } from "./store";
 
 /** Raise it when stored records change their shape, or when demo data that files already hold changes. */
-const dataVersion = "version 11";
+const dataVersion = "version 12";
 
 /** What a data file has received: its version, and the name of each `DemoData`. */
 const applied = collection<{ demoFillId: number; name: string }>()("demoFills", "demoFillId");

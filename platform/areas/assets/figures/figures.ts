@@ -6,8 +6,8 @@ import { subtractAmounts, sumAmounts } from "@/core/values/amounts";
 import { groupBy } from "@/core/values/groupBy";
 import { hasLeftFleet } from "@/modules/assets/records/asset";
 import type { AssetDepreciationEntry, AssetFinancialSummary } from "@/modules/assets/records/bundle";
+import { isExitEvent } from "@/modules/assets/records/event";
 import { type AssetRepair, capitalizedAmountOf } from "@/modules/assets/records/repair";
-import type { AssetEventType } from "@/modules/assets/records/words";
 import {
   assetEvents,
   assetRepairs,
@@ -86,12 +86,10 @@ export const figuresReader = (own: Own, day = todayOf(own)) => {
   };
 };
 
-const exitEvents: readonly string[] = ["vente", "perte", "mise_au_rebut"] satisfies AssetEventType[];
-
 /** Up to when an asset depreciates: once it has left, the day of its latest sale, loss or scrapping, if there is one. */
 const lastDayOf = ({ exitDate }: StoredAsset, events: readonly StoredAssetEvent[], day: string) => {
   if (exitDate === null) return day;
-  const exits = events.flatMap(({ eventType, eventDate }) => (exitEvents.includes(eventType) ? (eventDate ?? []) : []));
+  const exits = events.filter(isExitEvent).flatMap(({ eventDate }) => eventDate ?? []);
   const lastDay = exits.sort().at(-1) ?? exitDate;
   return lastDay < day ? lastDay : day;
 };

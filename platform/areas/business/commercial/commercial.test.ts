@@ -200,6 +200,20 @@ test("each action starts only from its statuses", async () => {
   ]);
 });
 
+test("an order names its invoice while that is cancelled", async () => {
+  await start();
+  const { id } = await createQuote();
+  await ventesApi.confirm({ id });
+  const invoice = await ventesApi.invoice({ id });
+  const named: unknown[] = [];
+  for (const step of [facturationApi.cancel, facturationApi.backToDraft]) {
+    await step({ id: invoice.id });
+    const listed = (await ventesApi.orders()).find((sale) => sale.id === id);
+    named.push((await ventesApi.order(id)).cancelledInvoiceId, listed?.cancelledInvoiceId);
+  }
+  expect(named).toEqual([invoice.id, invoice.id, null, null]);
+});
+
 test("numbers have no gap and no double, whatever is refused, deleted or issued again", async () => {
   await start();
   await ventesApi.deleteDraft(await createQuote());

@@ -19,7 +19,8 @@ import { type Author, type HistoryAction, recordEvent } from "./history";
 import { addInvoice } from "./invoices";
 
 export type StoredSale = StoredDocument &
-  Omit<SalesDocument, "lines"> & {
+  Omit<SalesDocument, "lines" | "cancelledInvoiceId"> & {
+    invoiceId?: number;
     /** The moves that took this order out of the stock. */
     stockMoveIds: number[];
   };
@@ -92,17 +93,15 @@ export const deleteQuote = (author: Author, sale: StoredSale) => {
 /** Returns a draft invoice with the order’s own amounts, whatever has happened to prices and taxes since. */
 export const invoiceOrder = (author: Author, sale: StoredSale, dueDate: string | null = null) => {
   requireAction("ventes", sale, "invoice");
-  change(author, sale, { status: "invoiced" }, "invoice", `Facture créée depuis la commande ${sale.number}.`);
   const { id, espaceId, number, status, documentType, orderDate, validUntil, stockMoveIds, updatedAt, ...content } =
     sale;
   const dates = { issueDate: dayOf(author.own, author.date), dueDate };
   const customer = customerDetails(author.own(partners).get(sale.partnerId));
   const orderId = stockMoveIds.length > 0 ? id : null;
-  return addInvoice(
-    author,
-    { ...content, ...customer, ...dates, orderId },
-    `Facture créée depuis la commande ${number}.`,
-  );
+  const message = `Facture créée depuis la commande ${number}.`;
+  const invoice = addInvoice(author, { ...content, ...customer, ...dates, orderId }, message);
+  change(author, sale, { status: "invoiced", invoiceId: invoice.id }, "invoice", message);
+  return invoice;
 };
 
 const readQuote = ({ own }: Author, input: QuotePayload, storedLines?: DocumentLineRecord[]) => ({

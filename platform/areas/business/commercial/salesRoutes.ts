@@ -12,6 +12,7 @@ import { sumAmounts } from "@/core/values/amounts";
 import { requireCurrency, requireSeen, searchDocuments } from "./documentContent";
 import { type Author, authorOf } from "./history";
 import { toInvoice } from "./invoiceRoutes";
+import { invoices } from "./invoices";
 import { putBackInStock, takeOutOfStock } from "./orderStock";
 import {
   addQuote,
@@ -52,20 +53,20 @@ export const salesRoutes: Area = ({ get, post, put, remove }) => {
   });
 
   get("/api/ventes/orders", mayRead, ({ own, query }) =>
-    searchDocuments(own(sales).all(), query).map((sale) => ({ ...toSale(sale), lines: undefined })),
+    searchDocuments(own(sales).all(), query).map((sale) => ({ ...toSale(own, sale), lines: undefined })),
   );
 
-  get("/api/ventes/orders/:id", mayRead, ({ own, params }) => toSale(requireSale(own, params.id)));
+  get("/api/ventes/orders/:id", mayRead, ({ own, params }) => toSale(own, requireSale(own, params.id)));
 
   post("/api/ventes/orders", mayCreate, (context) => {
     const input = parseInput(quotePayloadSchema, context.body);
     requireCurrency(input.currency, context.espace.devise);
-    return toSale(addQuote(authorOf(context), input));
+    return toSale(context.own, addQuote(authorOf(context), input));
   });
 
   put("/api/ventes/orders/:id", mayChange, (context) => {
     const sale = requireSeen(requireSale(context.own, context.params.id), context.body);
-    return toSale(updateQuote(authorOf(context), sale, parseInput(quotePayloadSchema, context.body)));
+    return toSale(context.own, updateQuote(authorOf(context), sale, parseInput(quotePayloadSchema, context.body)));
   });
 
   remove("/api/ventes/orders/:id", mayChange, (context) =>
@@ -74,7 +75,10 @@ export const salesRoutes: Area = ({ get, post, put, remove }) => {
 
   for (const [name, step] of Object.entries(steps)) {
     post(`/api/ventes/orders/:id/${name}`, mayChange, (context) =>
-      toSale(step(authorOf(context), requireSeen(requireSale(context.own, context.params.id), context.body))),
+      toSale(
+        context.own,
+        step(authorOf(context), requireSeen(requireSale(context.own, context.params.id), context.body)),
+      ),
     );
   }
 
@@ -85,4 +89,7 @@ export const salesRoutes: Area = ({ get, post, put, remove }) => {
 
 export const requireSale = (own: Own, id: RecordId) => own(sales).require(id, "Ce document de vente n’existe pas.");
 
-const toSale = ({ espaceId, stockMoveIds, ...sale }: StoredSale): SalesDocument => sale;
+const toSale = (own: Own, { espaceId, stockMoveIds, invoiceId, ...sale }: StoredSale): SalesDocument => {
+  const invoice = own(invoices).get(invoiceId);
+  return { ...sale, cancelledInvoiceId: invoice?.status === "cancelled" ? invoice.id : null };
+};

@@ -3,6 +3,7 @@ import { type ChangeEvent, type RefObject, useLayoutEffect, useMemo, useRef, use
 import { useReturnHref } from "@/core/navigation/useReturnHref";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
+import { askManager } from "@/core/values/askManager";
 import { useMay } from "@/core/workspace/useMay";
 import { DocumentPreview } from "@/documents/preview/DocumentPreview";
 import { pageWidthMm } from "@/documents/records/pdfContract";
@@ -16,6 +17,7 @@ import { useDocumentOwner } from "@/ui/form/autosave/useDocumentOwner";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { ModalEditionPhoto } from "@/ui/photoEditor/ModalEditionPhoto";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
+import { ModulePageLink } from "@/workspace/widgets/ModulePageLink";
 import { editHref, previewHref } from "../documentHref";
 import { KeptDocumentTexts } from "../form/KeptDocumentTexts";
 import { storedToForm } from "../lines/storedToForm";
@@ -181,7 +183,25 @@ const DocumentSummary = ({ module, document }: { module: CommercialModule; docum
       {isInvoice(document) && document.status === "cancelled" && (
         <span>Pour la corriger, remettez-la en brouillon.</span>
       )}
+      {!isInvoice(document) && document.cancelledInvoiceId && <CancelledInvoice id={document.cancelledInvoiceId} />}
     </p>
+  );
+};
+
+/** An invoiced order can’t be invoiced again: the way on leads through the invoice that it has. */
+const CancelledInvoice = ({ id }: { id: number }) => {
+  const may = useMay();
+  return (
+    <span>
+      Facture annulée.{" "}
+      {may("facturation.update") ? (
+        <ModulePageLink href={previewHref("facturation", id)}>
+          Pour la corriger, remettez-la en brouillon.
+        </ModulePageLink>
+      ) : (
+        askManager
+      )}
+    </span>
   );
 };
 

@@ -20,6 +20,7 @@ export const ProductSuppliersSection = ({ value, onChange, consumerModule }: Pro
     businessReferencesApi.partners(consumerModule),
   );
   const options = (partners.data ?? []).filter(isSupplier).map(({ id, name }) => ({ value: id, label: name }));
+  const hasNone = partners.isSuccess && options.length === 0;
   const links = value.suppliers;
   const keys = useEntryKeys();
   const unlinked = options.find((option) => !links.some(({ partnerId }) => partnerId === option.value));
@@ -41,10 +42,10 @@ export const ProductSuppliersSection = ({ value, onChange, consumerModule }: Pro
   return (
     <div className="grid justify-items-start gap-3">
       <InlineAlert error={partners.error} fallback="Fournisseurs indisponibles." />
-      {partners.isSuccess && options.length === 0 && (
+      {hasNone && (
         <p className="text-muted text-sm">
-          Votre espace ne compte aucun fournisseur actif : ils se créent dans le CRM, parmi les contacts.{" "}
-          <ModulePageLink href="/espace/crm/nouveau">Ajouter un fournisseur</ModulePageLink>
+          Votre espace ne compte aucun fournisseur actif : ils se créent dans le CRM, parmi les contacts, avec le type
+          Fournisseur. <ModulePageLink href="/espace/crm/nouveau">Ajouter un fournisseur</ModulePageLink>
         </p>
       )}
       {links.map((link, index) => (
@@ -60,13 +61,15 @@ export const ProductSuppliersSection = ({ value, onChange, consumerModule }: Pro
           <SupplierFields link={link} options={options} onChange={(changes) => change(link, changes)} />
         </EntryPanel>
       ))}
-      <Button
-        icon={Plus}
-        disabled={!unlinked || links.length >= mostCatalogEntries}
-        onClick={() => unlinked && add(unlinked.value)}
-      >
-        Ajouter un fournisseur
-      </Button>
+      {!hasNone && (
+        <Button
+          icon={Plus}
+          disabled={!unlinked || links.length >= mostCatalogEntries}
+          onClick={() => unlinked && add(unlinked.value)}
+        >
+          Ajouter un fournisseur
+        </Button>
+      )}
     </div>
   );
 };

@@ -29,7 +29,12 @@ const columns: FtTableColumn<SalesDocument>[] = [
   {
     key: "status",
     header: "Statut",
-    render: ({ status }) => <StatusWord words={commercialStatusWords.ventes} value={status} />,
+    render: ({ status, cancelledInvoiceId }) => (
+      <span className="inline-flex flex-wrap items-center gap-x-2">
+        <StatusWord words={commercialStatusWords.ventes} value={status} />
+        {cancelledInvoiceId && "Facture annulée"}
+      </span>
+    ),
   },
   {
     key: "notes",

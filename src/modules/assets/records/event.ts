@@ -1,7 +1,7 @@
 import * as v from "valibot";
 import { optionField, requiredText } from "@/core/records/inputs";
 import { optionalAmountField, optionalDateField, textField } from "./fields";
-import { assetEventTypeWords } from "./words";
+import { type AssetEventType, assetEventTypeWords } from "./words";
 
 export type AssetEvent = {
   id: number;
@@ -12,6 +12,11 @@ export type AssetEvent = {
   cost: number | null;
   eventDate: string | null;
 };
+
+const exitEvents: readonly string[] = ["vente", "perte", "mise_au_rebut"] satisfies AssetEventType[];
+
+/** Its date ends the depreciation, once the asset’s status says that it has left. */
+export const isExitEvent = ({ eventType }: Pick<AssetEvent, "eventType">) => exitEvents.includes(eventType);
 
 export const assetEventSchema = v.object({
   eventType: optionField(assetEventTypeWords),

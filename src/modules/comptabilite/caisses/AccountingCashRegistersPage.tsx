@@ -61,7 +61,7 @@ const AccountingCashRegistersPage = () => {
           <EmptyState
             icon={Wallet}
             titre="Aucune caisse"
-            text="Vos espèces sont au compte 531, dans le grand livre."
+            text="Comptez vos espèces, puis comparez-les au solde du compte 531, dans le grand livre."
             action={
               <WorkspaceLink href="/espace/comptabilite/reports?report=general_ledger" className="btn-blanc">
                 Ouvrir le grand livre

@@ -56,7 +56,7 @@ const AccountingClosingPage = () => {
       <p>
         En fin d’exercice, ne passez aucune écriture de clôture : le résultat est reporté de lui-même. Les
         amortissements du module Immobilisations s’enregistrent aussi d’eux-mêmes, ceux de décembre en janvier. Seule la
-        variation de votre stock reste à saisir.
+        variation de votre stock reste à saisir, aux comptes 370 et 603.
       </p>
       <QueryView
         query={closings}
@@ -65,7 +65,7 @@ const AccountingClosingPage = () => {
           <EmptyState
             icon={Lock}
             titre="Aucune période clôturée"
-            text="Les périodes clôturées apparaîtront ici avec leur résultat."
+            text="Vos périodes restent ouvertes : vous n’avez rien à clôturer."
           />
         }
       >

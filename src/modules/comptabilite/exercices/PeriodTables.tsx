@@ -31,12 +31,15 @@ export const PeriodTables = ({ years, periods }: PeriodTablesProps) => {
   return (
     <>
       <section className="flex flex-col gap-3">
-        <SectionHeader titre="Exercices" infos="" />
+        <SectionHeader
+          titre="Exercices"
+          infos="Créez chaque exercice avant sa première écriture. Ses mois s’ouvrent d’eux-mêmes."
+        />
         <QueryView
           query={years}
           loading="Chargement des exercices"
           empty={
-            <EmptyState icon={CalendarRange} titre="Aucun exercice" text="Créez un exercice, puis ses périodes." />
+            <EmptyState icon={CalendarRange} titre="Aucun exercice" text="Vos écritures ont besoin d’un exercice." />
           }
         >
           {(rows) => (

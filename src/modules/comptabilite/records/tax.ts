@@ -31,7 +31,7 @@ export const taxInputSchema = v.object({
   rate: v.pipe(
     v.number("Saisissez un taux."),
     v.minValue(0, "Le taux ne peut pas être négatif."),
-    v.maxValue(100, "Ce taux est trop élevé."),
+    v.maxValue(100, "Le taux ne peut pas dépasser 100 %."),
     v.check(hasFourDecimalsAtMost, "Un taux a quatre décimales au plus."),
   ),
   calculationMethod: requiredText(32),

@@ -1,6 +1,7 @@
 import { Lock } from "lucide-react";
 import { FormulairePartenaire } from "@/business/partenaires/FormulairePartenaire";
 import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
+import { useReturnHref } from "@/core/navigation/useReturnHref";
 import { useMay } from "@/core/workspace/useMay";
 import { QueryView } from "@/ui/data/QueryView";
 import { EmptyState } from "@/ui/feedback/EmptyState";
@@ -14,6 +15,7 @@ const newContact = { type: "prospect", status: "new" } as const;
 
 const CrmContactCreatePage = () => {
   const router = useAnswerRouter();
+  const returnHref = useReturnHref();
   const may = useMay();
   const members = useCrmMembers();
 
@@ -48,7 +50,7 @@ const CrmContactCreatePage = () => {
               success="Contact créé avec succès."
               failure="Enregistrement impossible"
               invalidates={[["crm"]]}
-              onSuccess={({ id }) => router.push(`/espace/crm/${id}`)}
+              onSuccess={({ id }) => router.push(returnHref ?? `/espace/crm/${id}`)}
             />
           )}
         </QueryView>

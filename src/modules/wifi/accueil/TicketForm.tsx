@@ -109,8 +109,8 @@ export const TicketForm = ({
         <p role="status" className="text-muted">
           {ready ? (
             <>
-              Le ticket <strong className="whitespace-nowrap font-semibold text-ink">{ready.publicCode}</strong> est
-              prêt : il peut être vendu immédiatement.
+              Ticket prêt : <strong className="whitespace-nowrap font-semibold text-ink">{ready.publicCode}</strong>.
+              S’il est imprimé, remettez au client la carte qui porte ce code, et aucune autre.
             </>
           ) : (
             "Aucun ticket prêt pour ce tarif et ce routeur."

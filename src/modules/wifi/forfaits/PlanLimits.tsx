@@ -52,14 +52,17 @@ export const PlanLimits = ({ plan, routers, onClose }: PlanLimitsProps) => {
         empty={<p className="text-muted">Ajoutez un routeur pour renseigner les limites de ce tarif.</p>}
       >
         {(rows) => (
-          <Select
-            mode="label"
-            label="Routeur à configurer"
-            placeholder="Choisir un routeur"
-            value=""
-            options={rows.map(({ deviceId, deviceName }) => ({ value: deviceId, label: deviceName }))}
-            onChange={(chosen) => setRouter(rows.find(({ deviceId }) => String(deviceId) === chosen))}
-          />
+          <>
+            <p>Un routeur refuse les tickets de ce tarif tant qu’il n’a pas ses limites. Enregistrez-les sur chacun.</p>
+            <Select
+              mode="label"
+              label="Routeur à configurer"
+              placeholder="Choisir un routeur"
+              value=""
+              options={rows.map(({ deviceId, deviceName }) => ({ value: deviceId, label: deviceName }))}
+              onChange={(chosen) => setRouter(rows.find(({ deviceId }) => String(deviceId) === chosen))}
+            />
+          </>
         )}
       </QueryView>
     </section>

@@ -7,6 +7,7 @@ import { useActiveLieux } from "@/workspace/widgets/useActiveLieux";
 import { assetsApi } from "../../assetsApi";
 import { useAssetCategories, useAssetTypes } from "../../assetsQueries";
 import { type Asset, hasLeftFleet } from "../../records/asset";
+import { isExitEvent } from "../../records/event";
 import type { AssetReferences } from "../../registre/useAssetReferences";
 import { usePurchaseNote } from "../../widgets/usePurchaseNote";
 import { AssetDetailsWorkspace } from "../AssetDetailsWorkspace";
@@ -94,6 +95,9 @@ const AssetSettingsPanel = ({ asset, state, references, modalOpen, onClose }: As
   // As the latest save found it: a retry doesn’t send an override that is stored by now.
   const stored = useRef(asset);
   const isInBooks = Boolean(usePurchaseNote());
+  const exitReminder = state.query.data?.events?.some(isExitEvent)
+    ? "Saisissez sa sortie en comptabilité."
+    : "Ajoutez la date de sa sortie dans « Timeline », puis saisissez cette sortie en comptabilité.";
   const form: SchemaForm<AssetSettingsForm, AssetSettings> = useSchemaForm(
     assetSettingsSchema,
     assetSettingsFormFromAsset(asset),
@@ -101,7 +105,7 @@ const AssetSettingsPanel = ({ asset, state, references, modalOpen, onClose }: As
       ...state.writeOptions("Asset mis à jour.", "La mise à jour de l’asset a produit une erreur invalide."),
       success: (_answer, { status }) =>
         isInBooks && hasLeftFleet(status) && !hasLeftFleet(asset.status)
-          ? "Asset mis à jour. Ajoutez la date de sa sortie dans « Timeline », puis saisissez cette sortie en comptabilité."
+          ? `Asset mis à jour. ${exitReminder}`
           : "Asset mis à jour.",
       submit: (settings) => saveAssetSettings(stored.current, settings),
       latest: async () => {

@@ -8,7 +8,8 @@ import { TextField } from "@/ui/form/TextField";
 import type { SchemaForm } from "@/ui/form/useSchemaForm";
 import { toOptions } from "@/ui/inputs/options/toOptions";
 import { assetsApi } from "../../assetsApi";
-import { type AssetEventForm, type AssetEventInput, assetEventSchema } from "../../records/event";
+import { hasLeftFleet } from "../../records/asset";
+import { type AssetEventForm, type AssetEventInput, assetEventSchema, isExitEvent } from "../../records/event";
 import { type AssetEventType, assetEventTypeWords } from "../../records/words";
 import type { AssetDialogProps } from "../useAssetBundle";
 import { useAssetDialogForm } from "../useAssetDialogForm";
@@ -29,11 +30,19 @@ const eventLimits: Partial<Record<AssetEventType, string>> = {
   mise_au_rebut: keepsStatus,
 };
 
-const EventLimits = ({ form }: { form: SchemaForm<AssetEventForm, AssetEventInput> }) => (
-  <p role="status" className="text-muted text-sm not-empty:mt-1">
-    {eventLimits[useFormValue(form, "eventType")]}
-  </p>
-);
+type EventLimitsProps = { form: SchemaForm<AssetEventForm, AssetEventInput>; hasLeft: boolean };
+
+const EventLimits = ({ form, hasLeft }: EventLimitsProps) => {
+  const eventType = useFormValue(form, "eventType");
+  return (
+    <p role="status" className="text-muted text-sm not-empty:mt-1">
+      {hasLeft && isExitEvent({ eventType })
+        ? "Le bien n’est plus amorti à partir du mois de cette date."
+        : eventLimits[eventType]}
+      {eventType === "vente" && " Dans « Coût », indiquez le prix de vente."}
+    </p>
+  );
+};
 
 export const AssetEventModal = (dialog: AssetDialogProps) => {
   const form = useAssetDialogForm(dialog, assetEventSchema, newEvent, {
@@ -41,6 +50,8 @@ export const AssetEventModal = (dialog: AssetDialogProps) => {
     success: "Événement ajouté à la timeline.",
     failure: "L’ajout de l’événement a produit une erreur invalide.",
   });
+  const status = dialog.state.query.data?.asset.status;
+  const hasLeft = status !== undefined && hasLeftFleet(status);
   if (!dialog.open) return null;
 
   return (
@@ -58,7 +69,7 @@ export const AssetEventModal = (dialog: AssetDialogProps) => {
           placeholder="Sélectionnez un type"
           options={toOptions(assetEventTypeWords)}
         />
-        <EventLimits form={form} />
+        <EventLimits form={form} hasLeft={hasLeft} />
       </div>
       <TextField form={form} name="title" label="Titre" required />
       <div className="grid gap-3 sm:grid-cols-2">
