@@ -85,6 +85,8 @@ test("a member imports a downloaded CV through a reload, a lost connection and a
         prenom: "Hanitra",
         email: "hanitra.r@exemple.mg",
         telephones: ["+261 34 12 345 67"],
+        adresse: "Lot II M 45, Analamahitsy",
+        ville: "Antananarivo",
         experiences: [{ lieu: "Épices de l’Est", finAujourdHui: true }, { titre: "Chargée des achats" }],
         diplomes: [{ titre: "Master en logistique" }, { finAnnee: "2014" }],
         centreInterets: ["Randonnée", "Chant choral"],

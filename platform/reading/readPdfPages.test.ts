@@ -1,9 +1,18 @@
 import { readFileSync } from "node:fs";
-import { expect, test } from "vitest";
+import { openBrowser, retainPrinter } from "@platform/areas/documents/pdf/printer";
+import { printPaper } from "@tests/helpers/files/papers";
+import { expect, onTestFinished, test } from "vitest";
 import { readDocument } from "./readDocument";
 
 test("a tab parts the columns of a table", async () => {
   const file = new URL("../areas/documents/import/fixtures/tableau.pdf", import.meta.url);
   const { pages } = await readDocument(readFileSync(file));
   expect(pages[0]).toContain("\n2010\tLicence en comptabilité, Université de Mahajanga\n2007\t");
+});
+
+test("wide letter spacing doesn’t hide where the words end", async () => {
+  onTestFinished(retainPrinter());
+  const title = '<span style="letter-spacing: 0.2em">CHEF DE PROJET</span>';
+  const paper = await printPaper(await openBrowser(), [[title, "Un texte assez long pour une page. ".repeat(3)]]);
+  expect((await readDocument(paper)).pages[0]).toMatch(/^CHEF DE PROJET\n/);
 });

@@ -144,6 +144,67 @@ test("sections side by side keep their titles, even those that could name a tabl
   expect(content).toMatchObject({ diplomes: [{ titre: "Licence" }], langues: [{ niveau: 5 }, { niveau: 2 }] });
 });
 
+test("a text beside or below a language says how well it is spoken, and names no other language", () => {
+  const runs = [
+    run("Langues", 20, 20),
+    run("Malgache", 20, 40),
+    run("Français", 200, 40),
+    run("DALF C1", 400, 40),
+    run("Langue d’enseignement", 20, 52),
+    run("Anglais", 20, 72),
+    run("Espagnol courant", 200, 72),
+  ];
+  const { content } = fillCv(toPhrases({ pages: [""], runs: [runs], isScanned: false }), "fr");
+  expect(content.langues).toMatchObject([
+    { nom: "Malgache", text: "Langue d’enseignement" },
+    { nom: "Français", text: "DALF C1" },
+    { nom: "Anglais" },
+    { nom: "Espagnol", niveau: 5 },
+  ]);
+});
+
+test("items side by side keep their own dates, and a town below the dates in the margin belongs to the job", () => {
+  const runs = [
+    run("Certificats", 20, 20),
+    run("Hygiène | 2022", 20, 40),
+    run("Secourisme | 2018", 250, 40),
+    run("Institut Soa", 20, 52),
+    run("Croix-Rouge", 250, 52),
+    run("Expériences", 20, 80),
+    run("2019 - 2023", 20, 100),
+    run("Technicienne | Sava Export", 250, 100),
+    run("Antsirabe", 20, 112),
+    run("Entretien des machines.", 250, 114),
+  ];
+  const { content } = fillCv(toPhrases({ pages: [""], runs: [runs], isScanned: false }), "fr");
+  expect(content).toMatchObject({
+    certificats: [
+      { titre: "Hygiène", lieu: "Institut Soa", debutAnnee: "2022" },
+      { titre: "Secourisme", lieu: "Croix-Rouge", debutAnnee: "2018" },
+    ],
+    experiences: [{ lieu: "Sava Export", ville: "Antsirabe", description: "<p>Entretien des machines.</p>" }],
+  });
+});
+
+test("a job below the name is no section, even in the style of the titles, nor is an indented table a column", () => {
+  const runs = [
+    { ...run("Lova Rabe", 20, 20), size: 20 },
+    run("Chef de projet", 20, 40),
+    run("Permis", 26, 60),
+    run(": B", 200, 60),
+    run("Expériences", 20, 80),
+    run("2019 - 2023", 26, 100),
+    run("Comptable", 200, 100),
+  ].map((phrase) => ({ ...phrase, font: /^(Chef|Exp)/.test(phrase.text) ? "bold" : "plain" }));
+  const { content } = fillCv(toPhrases({ pages: [""], runs: [runs], isScanned: false }), "fr");
+  expect(content).toMatchObject({
+    titre: "Chef de projet",
+    permisConduire: "B",
+    experiences: [{ titre: "Comptable" }],
+    sectionsPersonnalisees: [],
+  });
+});
+
 test("a line in lower case goes on with a title that was cut, but not with a name, a date or another language", () => {
   const lines = [
     "Miora RABE",
@@ -171,6 +232,21 @@ test.for([
   [
     ["LANGUES", "Malgache", "PARCOURS", "Comptable", "2019 - 2021", "PARCOURS SCOLAIRE", "Licence", "2017"],
     { experiences: [{ titre: "Comptable" }], diplomes: [{ titre: "Licence" }] },
+  ],
+  [
+    ["Miora RABE", "034 12 345 67", "Porte 4, 67 ha Sud, Antananarivo", "Permis A, B", "Mobilité : toute l’île"],
+    {
+      adresse: "Porte 4, 67 ha Sud",
+      ville: "Antananarivo",
+      permisConduire: "A, B",
+      champsPersonnalises: [{ label: "Mobilité", value: "toute l’île" }],
+    },
+  ],
+  [["Miora RABE", "Lot II M 45", "101 Antananarivo"], { adresse: "Lot II M 45", postal: "101", ville: "Antananarivo" }],
+  [["Miora RABE", "miora.rabe@hotel-", "baobab.mg"], { email: "miora.rabe@hotel-baobab.mg" }],
+  [
+    ["LOISIRS", "Lecture", "Je certifie exacts ces renseignements."],
+    { centreInterets: ["Lecture"], footer: "<p>Je certifie exacts ces renseignements.</p>" },
   ],
 ] as const)("each part of %j has its field", ([lines, expected]) => {
   expect(fillCv(scan(...lines), "fr").content).toMatchObject(expected);
@@ -231,7 +307,7 @@ test.for([
       permisConduire: "Catégories A et B",
     },
   ],
-  ["scan.pdf", "ne juin a depuis", { nom: "RABEMANANTSOA", formations: [{ titre: "Brevet de cuisine" }] }],
+  ["scan.pdf", "ne 2 juin a depuis", { nom: "RABEMANANTSOA", formations: [{ titre: "Brevet de cuisine" }] }],
   ["deux-colonnes.jpg", "contact depuis", { nom: "ANDRIAMAHEFA", centreInterets: ["Plongée", "Échecs"] }],
   ["photo.jpg", "", { nom: "RASOLO", competences: ["Patronage (robes, vestes)", "broderie"] }],
 ] as const)(
@@ -271,6 +347,14 @@ test("in a letter, a street without a number is no company, a date without a yea
     ville: "Toamasina",
     date: "1er mars",
     signatureNom: "Miora RABE",
+  });
+});
+
+test("a letter’s subject may be the same as its title", () => {
+  const lines = ["Demande d’emploi", "Fanja Soa", "Objet", "Demande d’emploi", "Madame,", "Je suis disponible."];
+  expect(fillLetter(scan(...lines), "demande")).toMatchObject({
+    expediteurNom: "Fanja Soa",
+    objet: "Demande d’emploi",
   });
 });
 

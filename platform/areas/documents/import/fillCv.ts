@@ -15,8 +15,7 @@ export const fillCv = (phrases: Phrase[], lang: CvImportLanguage) => {
   const sections = splitSections(phrases);
   const under = (key: KnownSectionKey) => sections.find((section) => section.key === key)?.phrases ?? [];
   const htmlOf = (content: Phrase[]) => toHtml(toParagraphs(toLines(content)));
-  const jobs = readDatedItems(under("experiences")).flatMap(({ titre }) => titre || []);
-  const { infos, others } = readInfos(under("infos"), lang, jobs);
+  const { infos, others } = readInfos(under("infos"), lang, readDatedItems(under("experiences")));
   // A document without any known title keeps its text in one piece, for the person to sort out.
   const hasTitles = sections.length > 1;
 

@@ -1,7 +1,7 @@
 import { buildDefaultDocumentContent } from "@/documents/records/createDocument";
 import type { TasmioDocumentContent, TasmioDocumentType } from "@/documents/records/tasmioDocument";
 import { findEmails, findTelephones, isAddressLine, isContactLine, isOnlyContact } from "./contactLines";
-import { type Phrase, toLines, toParagraphs } from "./phrases";
+import { isUnfinished, joinWrapped, type Phrase, toLines, toParagraphs } from "./phrases";
 import { toIsoDay } from "./readDatedItems";
 import { nameTest } from "./readHeadline";
 
@@ -19,7 +19,10 @@ const toPassage = (paragraphs: string[]) => paragraphs.join("\n\n");
 
 /** What plain rules find in a letter: its heading stands above the salutation, its signer below the closing formula. */
 export const fillLetter = (phrases: Phrase[], type: TasmioDocumentType): TasmioDocumentContent => {
-  const lines = toLines(phrases).filter((line) => !documentTitle.test(line));
+  const lines = toLines(joinWrapped(phrases, isUnfinished)).filter(
+    // "Demande d’emploi" may also be the subject.
+    (line, index, all) => !documentTitle.test(line) || subjectLabel.test(all[index - 1] ?? ""),
+  );
   const salutationAt = lines.findIndex((line) => salutation.test(line));
   const subjectAt = lines.findIndex((line) => subjectLabel.test(line));
   const bodyAt = (salutationAt >= 0 ? salutationAt : subjectAt) + 1;

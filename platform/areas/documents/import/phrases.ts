@@ -31,9 +31,9 @@ const piecesOf = (run: TextRun): TextRun[] =>
         y: run.y + (index * run.size) / 4,
       }));
 
-/** A title with wide letter spacing is read as "P R O F I L". */
+/** A title with wide letter spacing is recognised as "P R O F I L". */
 const closeUp = (text: string) =>
-  /^(\S{1,3} )*\S \S( \S{1,3})*$/.test(text) && !/\d/.test(text) ? text.replaceAll(" ", "") : text;
+  /^(\S{1,3} )*\p{L} \p{L}( \S{1,3})*$/u.test(text) && !/\d/.test(text) ? text.replaceAll(" ", "") : text;
 
 /** Also the private characters of symbol fonts, and what recognition takes some bullets for. */
 const bulletMark = String.raw`[•▪●◦▸►➢✓]|\p{Co}|«(?!.*»)|[eo°](?= \p{Lu})`;
@@ -48,12 +48,23 @@ export const isInColumn = (upper: Phrase, lower: Phrase) => lower.left < upper.r
 
 export const lastLineOf = ({ y, lastY = y }: Phrase) => lastY;
 
-const isJustBelow = (upper: Phrase, lower: Phrase) => {
+export const isJustBelow = (upper: Phrase, lower: Phrase) => {
   const distance = lower.y - lastLineOf(upper);
   return distance > upper.size / 2 && distance < upper.size * 1.7 && isInColumn(upper, lower);
 };
 
-/** The document's phrases, from top to bottom and from left to right. */
+/** A long e-mail address breaks behind its "@" or a hyphen. */
+const isCutEmail = ({ text: upper }: Phrase, { text: lower }: Phrase) =>
+  (/\S@(\S*-)?$/.test(upper) && /^\S+$/.test(lower)) || (/^[\w.+-]+-$/.test(upper) && /^\S+@\S+$/.test(lower));
+
+/** Its sense goes on below: narrow columns break "2019 – aujourd’hui" and "Institut des cadres" in two. */
+export const isUnfinished = ({ text }: Phrase) =>
+  /\s[|–—→-]$|\d à( ce)?$|\p{L} (de|du|des|en|et|à|la|le|les|pour)$|[–—-] langue$/iu.test(text);
+
+/** From top to bottom and from left to right. */
+export const inReadingOrder = (a: Phrase, b: Phrase) => (isOnSameLine(a, b) ? a.left - b.left : a.y - b.y);
+
+/** The document's phrases, in reading order. */
 export const toPhrases = ({ pages, runs }: DocumentText) => {
   const phrases: Phrase[] = [];
   for (const [page, text] of pages.entries())
@@ -62,13 +73,15 @@ export const toPhrases = ({ pages, runs }: DocumentText) => {
       const last = phrases.at(-1);
       const gap = last && isOnSameLine(last, next) ? (next.left - last.right) / last.size : Number.NaN;
       const isItem = last && gap > 0 && gap < 4 && loneBullet.test(last.text);
-      if (last && (Math.abs(gap) < 1 || isItem) && last.text.length < longestPhrase)
+      // Two sizes are often two things: a language and its level, or a title and its dates.
+      const widestSpace = last && Math.abs(last.size - next.size) > 0.5 ? 0.5 : 1;
+      if (last && (Math.abs(gap) < widestSpace || isItem) && last.text.length < longestPhrase)
         Object.assign(last, { right: next.right, text: last.text + (gap > 0.12 ? " " : "") + next.text });
       else phrases.push(next);
     }
   if (phrases.length > mostPhrases || phrases.map(({ text }) => text).join("").length > mostCharacters)
     throw invalidRequest("Ce document est trop long pour être repris.");
-  return phrases.sort((a, b) => (isOnSameLine(a, b) ? a.left - b.left : a.y - b.y));
+  return joinWrapped(phrases.sort(inReadingOrder), isCutEmail, "");
 };
 
 const findBelow = (phrases: Phrase[], index: number) => {
@@ -77,7 +90,11 @@ const findBelow = (phrases: Phrase[], index: number) => {
 };
 
 /** Joins each phrase with those just below it, as long as they pass the test. */
-export const joinWrapped = (phrases: Phrase[], isWrapped: (upper: Phrase, lower: Phrase, first: Phrase) => boolean) => {
+export const joinWrapped = (
+  phrases: Phrase[],
+  isWrapped: (upper: Phrase, lower: Phrase, first: Phrase) => boolean,
+  separator = " ",
+) => {
   const joined = new Set<Phrase>();
   return phrases.flatMap((first, index) => {
     if (joined.has(first)) return [];
@@ -85,7 +102,7 @@ export const joinWrapped = (phrases: Phrase[], isWrapped: (upper: Phrase, lower:
     let lower = findBelow(phrases, index);
     while (lower && upper.text.length < longestPhrase && isWrapped(upper, lower, first)) {
       joined.add(lower);
-      upper = { ...lower, text: `${upper.text} ${lower.text}` };
+      upper = { ...lower, text: upper.text + separator + lower.text };
       lower = findBelow(phrases, phrases.indexOf(lower, index));
     }
     return [{ ...first, text: upper.text, lastY: lastLineOf(upper) }];

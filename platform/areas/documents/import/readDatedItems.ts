@@ -1,6 +1,16 @@
 import { frenchMonthNames, twoDigits } from "@/documents/model/cvDates";
 import type { CvDatedItem } from "@/documents/records/cv";
-import { bullet, lettersOf, type Phrase, toHtml, toLines, toParagraphs } from "./phrases";
+import {
+  bullet,
+  inReadingOrder,
+  isJustBelow,
+  isOnSameLine,
+  lettersOf,
+  type Phrase,
+  toHtml,
+  toLines,
+  toParagraphs,
+} from "./phrases";
 
 const englishMonthNames = "january february march april may june july august september october november december";
 const months = [...frenchMonthNames, ...englishMonthNames.split(" ")];
@@ -71,7 +81,9 @@ const readItem = (lines: string[], periodIndex: number): CvDatedItem => {
 
   const next = lines[periodIndex + 1];
   const namesPlaceBelow = partsOf(periodIndex + 1).length < 2 && next !== undefined && !isSentence(next);
-  const headLength = periodIndex + (namesPlaceBelow ? 2 : 1);
+  const placeEnd = periodIndex + (namesPlaceBelow ? 2 : 1);
+  // "Institut des cadres," above "Antananarivo"
+  const headLength = lines[placeEnd - 1]?.endsWith(",") ? placeEnd + 1 : placeEnd;
   const [titre = "", ...place] = partsOf(headLength);
   const [lieu = "", ...town] = place.flatMap((part) => part.split(", "));
   return {
@@ -91,14 +103,64 @@ const readItem = (lines: string[], periodIndex: number): CvDatedItem => {
   };
 };
 
-/** Each item has its dates as many lines below its title as the first has. Without any date, the section is one item. */
+const isOnlyPeriod = (text: string) => !/\p{L}{3}/u.test(text.replace(findPeriod(text)?.[0] ?? "", ""));
+
+const followsTitle = (text: string) => /\p{L}{3}/u.test(text.slice(0, findPeriod(text)?.index));
+
+/** Where the second of two columns begins: a line has the dates of an item in each, and both have texts. */
+const findSecondColumn = (phrases: Phrase[]) => {
+  const texts = phrases.filter(({ text }) => !isOnlyPeriod(text));
+  const dated = phrases.filter(({ text }) => findPeriod(text));
+  return dated
+    .filter((phrase, index) => dated.slice(index + 1, index + 2).some((next) => isOnSameLine(phrase, next)))
+    .map((phrase) => phrases[phrases.indexOf(phrase) + 1]?.left ?? 0)
+    .find((start) => texts.some(({ left }) => Math.abs(left - start) < 3) && texts.some(({ right }) => right < start));
+};
+
+/** The items of a section, row by row where they stand side by side. */
 export const readDatedItems = (phrases: Phrase[]) => {
-  const lines = toLines(phrases, " | ");
+  const start = findSecondColumn(phrases);
+  if (start === undefined) return readColumn(phrases);
+  const columns = [true, false].map((isFirst) =>
+    readColumn(phrases.filter(({ left }) => left < start - 3 === isFirst)),
+  );
+  const rows = Math.max(...columns.map(({ length }) => length));
+  return Array.from({ length: rows }, (_, row) => columns.flatMap((items) => items.slice(row, row + 1))).flat();
+};
+
+/** Where the dates stand in a margin, with the town below them, the town moves behind the employer. */
+const moveTowns = (phrases: Phrase[]) => {
+  const margin = phrases.flatMap((dates, index) => {
+    const [title, ...more] = phrases.slice(index + 1, index + 4).filter((next) => isOnSameLine(dates, next));
+    if (!title || !findPeriod(dates.text) || !isOnlyPeriod(dates.text)) return [];
+    return { dates, edge: title.left, namesEmployer: more.length > 0 || title.text.includes(" | ") };
+  });
+  return phrases
+    .map((phrase) => {
+      const above = margin.find(({ dates, edge }) => phrase.right < edge && isJustBelow(dates, phrase));
+      return above ? { ...phrase, y: above.namesEmployer ? above.dates.y : phrase.y, left: Number.MAX_VALUE } : phrase;
+    })
+    .sort(inReadingOrder);
+};
+
+/** Each item has its dates as many lines below its title as the first has. Without any date, the section is one item. */
+const readColumn = (phrases: Phrase[]) => {
+  const lines = toLines(moveTowns(phrases), " | ");
   const dated = lines.flatMap((line, index) => (findPeriod(line) ? [index] : []));
   const [first = 0, second = first + 3] = dated;
   const offset = Math.min(first, second - first - 1, 2);
-  const starts = [...new Set([0, ...dated.map((index) => index - offset)])];
-  return lines.length === 0
-    ? []
-    : starts.map((start, index) => readItem(lines.slice(start, starts[index + 1]), offset));
+  /** In a narrow column, only the dates that find no room beside their title stand below it. */
+  const offsetOf = (index: number) => {
+    const [line = "", firstLine = ""] = [lines[index], lines[first]];
+    if (isOnlyPeriod(line) && followsTitle(firstLine)) return 1;
+    return isOnlyPeriod(firstLine) && followsTitle(line) ? 0 : offset;
+  };
+  const items = dated.map((index, position) => {
+    const start = Math.max(index - offsetOf(index), (dated[position - 1] ?? -1) + 1);
+    return { start, periodIndex: index - start };
+  });
+  if (lines.length > 0 && items[0]?.start !== 0) items.unshift({ start: 0, periodIndex: offset });
+  return items.map(({ start, periodIndex }, index) =>
+    readItem(lines.slice(start, items[index + 1]?.start), periodIndex),
+  );
 };

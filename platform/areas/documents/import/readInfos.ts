@@ -1,5 +1,5 @@
 import type { CvImportLanguage } from "@/cv/records/cvImport";
-import type { CvContent } from "@/documents/records/cv";
+import type { CvContent, CvCustomField, CvDatedItem } from "@/documents/records/cv";
 import { findEmails, findTelephones, isAddressLine, isContactLine, isOnlyContact } from "./contactLines";
 import { isInColumn, joinWrapped, lastLineOf, lettersOf, type Phrase, toLines } from "./phrases";
 import { toIsoDay } from "./readDatedItems";
@@ -39,6 +39,7 @@ const labels: Record<string, TextField> = {
   permisdeconduire: "permisConduire",
   nationalite: "nationalite",
   nationality: "nationalite",
+  naissance: "dateNaissance",
   datedenaissance: "dateNaissance",
   nele: "dateNaissance",
   neele: "dateNaissance",
@@ -61,23 +62,45 @@ export const isFieldLabel = (text: string) => labelledFields.has(labelOf(text));
 /** Details that are usual without a colon. */
 const unlabelledFields: [RegExp, TextField][] = [
   [/^(?:née?|born)(?:\(e\))? (?:le |on )?(?=\d)/i, "dateNaissance"],
+  [/^née?(?:\(e\))? à /i, "lieuNaissance"],
+  [/^(?=\d\d?(?:er)?[ /]\S+[ /]\d{4}$)/, "dateNaissance"],
+  [/^(?=(?:homme|femme|masculin|féminin)$)/i, "sexe"],
+  [/^(?=\d{3} ?\d{3} ?\d{3} ?\d{3}$)/, "cin"],
   [/^(?=(?:célibataire|mariée?|divorcée?|veuf|veuve|single|married)(?!\p{L}))/iu, "etatCivil"],
   [/^permis (?:de conduire )?/i, "permisConduire"],
   [/^(?=catégories? [A-E])/i, "permisConduire"],
+  [/^(?=(?:A1?(?:, | et | ?[/-] ?))?B(?:(?:, | et | ?[/-] ?)[C-E])*$)/, "permisConduire"],
   [/^nationalité /i, "nationalite"],
   [/^(?=(?:malgache|malagasy|française?)$)/i, "nationalite"],
 ];
 
+/** "Porte 4, 67 ha Sud, Antananarivo" */
+const endsWithTown = /^[\p{Lu}\d].*, \p{Lu}[^,\d]+$/u;
+
+/** "Mobilité : Océan Indien" */
+const ownField = /^\p{L}[^:]{1,30}: .{1,80}$/u;
+
+const toOwnField = (line: string, index: number): CvCustomField => {
+  const [label = "", ...value] = line.split(":");
+  return { id: `custom_${index + 1}`, label: label.trim(), value: value.join(":").trim() };
+};
+
 const isDetail = (text: string) => isFieldLabel(text) || unlabelledFields.some(([start]) => start.test(text));
 
-/** Between dashes, and at the commas before usual details: "Né le 3 mars 1990 à Lyon, marié, 2 enfants". */
+/**
+ * Between dashes, and at the commas before usual details: "Né le 3 mars 1990 à Lyon, marié, 2 enfants". What follows
+ * an age or a whole date is the birthplace: "36 ans - Lyon".
+ */
 const splitDetails = (entry: string) =>
   entry
-    .replace(/, (?=([^,]+))/g, (comma, next) => (unlabelledFields.some(([start]) => start.test(next)) ? " – " : comma))
+    .replace(/^(\d\d ans|\d\d?[ /]\S+[ /]\d{4}) - (?=\p{Lu}\D+$)/u, "$1, né à ")
+    .replace(/, (?=([^,]{2,}))/g, (comma, next) =>
+      unlabelledFields.some(([start]) => start.test(next)) ? " – " : comma,
+    )
     .split(/\s+[–—•·-]\s+/);
 
 /** The identity in a CV's heading and contact details, and the lines that no field takes. `jobs` are those it lists. */
-export const readInfos = (read: Phrase[], lang: CvImportLanguage, jobs: string[]) => {
+export const readInfos = (read: Phrase[], lang: CvImportLanguage, jobs: CvDatedItem[]) => {
   /** The lines of an address stand closer together than the details around it. */
   const isCutAddress = (upper: Phrase, lower: Phrase, first: Phrase) => {
     const [next = ""] = lower.text.split(" | ");
@@ -86,12 +109,20 @@ export const readInfos = (read: Phrase[], lang: CvImportLanguage, jobs: string[]
     if (!above) return false;
     return lower.y - lastLineOf(upper) < (first.y - above.y) * (isFieldLabel(above.text) ? 1.1 : 0.9);
   };
+  /** A job title in capitals, which are smaller than those of the name. */
+  const largest = Math.max(...read.map(({ size }) => size));
+  const isInCapitals = ({ text, size }: Phrase) =>
+    size < largest * 0.7 && /^[\p{Lu}’' -]{4,}$/u.test(text) && !isDetail(text) && !isOnlyContact(text);
   // A long job title takes two lines, and an address several.
   const phrases = joinWrapped(
     read,
-    (upper, lower, first) => isCutTitle(upper.text, lower.text) || isCutAddress(upper, lower, first),
+    (upper, lower, first) =>
+      isCutTitle(upper.text, lower.text) ||
+      (isInCapitals(upper) && isInCapitals(lower)) ||
+      isCutAddress(upper, lower, first),
   );
-  const findJob = ({ text: title }: Phrase) => jobs.find((job) => lettersOf(job) === lettersOf(title));
+  const findJob = ({ text: title }: Phrase) =>
+    jobs.find(({ titre = "" }) => titre && lettersOf(titre) === lettersOf(title));
   const text = toLines(phrases).join("\n");
   const [email = "", ...otherEmails] = new Set(findEmails(text));
   const fields: Partial<Record<TextField, string>> = {};
@@ -100,7 +131,7 @@ export const readInfos = (read: Phrase[], lang: CvImportLanguage, jobs: string[]
     if (fields[field] || !value) return false;
     if (field !== "dateNaissance") fields[field] = value;
     else {
-      const [, day = "", place = ""] = /^(.*?\d{4})(?:,? (?:à|in) (.+))?$/i.exec(value) ?? [];
+      const [, day = "", place = ""] = /^(?:née? le )?(.*?\d{4})(?:,? (?:à|in) (.+))?$/i.exec(value) ?? [];
       const date = toIsoDay(day);
       if (!date || (place && fields.lieuNaissance)) return false;
       fields.dateNaissance = date;
@@ -111,19 +142,25 @@ export const readInfos = (read: Phrase[], lang: CvImportLanguage, jobs: string[]
 
   const take = (detail: string) => {
     if (isDocumentTitle(detail) || isOnlyContact(detail)) return true;
-    if (isAddressLine(detail) || splitAddress(detail).ville) return fill("adresse", detail);
+    if (isAddressLine(detail) || splitAddress(detail).postal) return fill("adresse", detail);
+    // "101 Antananarivo" below the street
+    if (fields.adresse && /^\d{3}(?:\d\d)? \p{Lu}[^\d,]+$/u.test(detail)) {
+      fields.adresse += `, ${detail}`;
+      return true;
+    }
+    if (jobs.some(({ ville }) => ville === detail)) return fill("ville", detail);
     const [start, field] = unlabelledFields.find(([pattern]) => pattern.test(detail)) ?? [];
     return start !== undefined && field !== undefined && fill(field, detail.replace(start, ""));
   };
 
   const isForm = phrases.some(({ text }) => ["nom", "nomComplet"].includes(labelledFields.get(labelOf(text)) ?? ""));
-  const heading = phrases.filter((phrase) => !isDetail(phrase.text));
-  const { name = [], titre = phrases.find(findJob) } = isForm ? { titre: null } : readHeadline(heading, email);
-  // Letter spacing hides the gaps between the words of a headline, which is often also the last job's title.
-  const job = titre && findJob(titre);
-  const rest = phrases.filter((phrase) => phrase !== titre && !name.includes(phrase));
-  const wrapped = joinWrapped(rest, (upper) => upper.text.endsWith(","));
-  const entries = toLines(wrapped, " | ").flatMap((line) => line.split(/\s+\|(?:\s+|$)/));
+  const heading = phrases.filter((phrase) => !isDetail(phrase.text) && !isOnlyContact(phrase.text));
+  const { name = [], titre = phrases.find(findJob) ?? phrases.find(isInCapitals) } = isForm
+    ? { titre: null }
+    : readHeadline(heading, email);
+  const details = phrases.filter((phrase) => phrase !== titre && !name.includes(phrase));
+  const wrapped = joinWrapped(details, (upper) => /[,:]$/.test(upper.text));
+  const entries = toLines(wrapped, " | ").flatMap((line) => line.replaceAll(" | :", " :").split(/\s+\|(?:\s+|$)/));
 
   const others = otherEmails;
   for (let index = 0; index < entries.length; index++) {
@@ -131,38 +168,45 @@ export const readInfos = (read: Phrase[], lang: CvImportLanguage, jobs: string[]
     const field = labelledFields.get(labelOf(entry));
     const next = entries[index + 1] ?? "";
     const beside = entry.split(":").slice(1).join(":").trim();
-    const below = isDetail(next) || isOnlyContact(next) ? "" : next.replace(/^: */, "");
+    const below = isDetail(next) || isOnlyContact(next) ? "" : next;
     // A label without a value says nothing.
     if (field && (fill(field, beside || below) || !(beside || below))) {
       if (!beside && below) index++;
       continue;
     }
-    const details = isAddressLine(entry) ? [entry] : splitDetails(entry);
-    const left = details.filter((detail) => !take(detail));
-    if (left.length > 0) others.push(left.join(" – "));
+    const rest = (isAddressLine(entry) ? [entry] : splitDetails(entry)).filter((detail) => !take(detail)).join(" – ");
+    const isAmongContacts = [entries[index - 1], next].some((line) => line && isOnlyContact(line));
+    if (isAmongContacts && endsWithTown.test(rest) && fill("adresse", rest)) continue;
+    if (rest) others.push(rest);
   }
 
   const { nomComplet, ...labelled } = fields;
   const words = nomComplet?.split(" ") ?? name.flatMap((phrase) => phrase.text.split(" "));
   const infos: Partial<CvContent> = {
     ...splitName(words, email, lang),
-    titre: job && titre && (isUpperCase(titre.text) || job.length > titre.text.length) ? job : (titre?.text ?? ""),
+    // A headline in capitals is often also the title of a job, which has its accents and its small letters.
+    titre: (titre && isUpperCase(titre.text) && findJob(titre)?.titre) || (titre?.text ?? ""),
     ...labelled,
-    ...splitAddress(labelled.adresse),
+    ...(labelled.ville ? {} : splitAddress(labelled.adresse)),
+    champsPersonnalises: others.filter((line) => ownField.test(line)).map(toOwnField),
     email,
     telephones: [...new Set(findTelephones(text))],
   };
-  return { infos, others };
+  return { infos, others: others.filter((line) => !ownField.test(line)) };
 };
 
-/** "Lot II M 45, Analamahitsy, 101 Antananarivo", but not "Villa Soa, 101 rue du Port" */
+const addressParts =
+  /^(?<adresse>.+?), (?:(?<postal>\d{3}(?:\d\d)?),? |(?=\p{Lu})(?!Madagascar|France))(?<ville>[^\d,]+)$/u;
+
+/** "Lot II M 45, Analamahitsy, 101 Antananarivo" or "Lot II M 45, Antananarivo", but not "Villa Soa, 101 rue du Port" */
 const splitAddress = (address = "") => {
-  const place = /^(?<adresse>.+), (?<postal>\d{3}(?:\d\d)?),? (?<ville>[^\d,]+)$/.exec(address)?.groups;
-  return place?.ville && !isAddressLine(place.ville) ? place : {};
+  if (/^\p{Lu}[\p{L}-]+$/u.test(address)) return { adresse: "", ville: address };
+  const { adresse, postal = "", ville } = addressParts.exec(address)?.groups ?? {};
+  return ville && !isAddressLine(ville) ? { adresse, postal, ville } : {};
 };
 
-/** "Responsable de" above "filière", but not a name above "comptable". */
+/** "Directrice de la chaîne" above "logistique", but not a name above "comptable". */
 const isCutTitle = (upper: string, lower: string) =>
-  /^\p{Ll}[\p{L}’' -]+$/u.test(lower) && (/\p{L} (de|du|des|en|et|à)$/u.test(upper) || /^et /.test(lower));
+  /^\p{Ll}[\p{L}’' -]+$/u.test(lower) && !isDetail(lower) && (/ \p{Ll}+$/u.test(upper) || /^et /.test(lower));
 
 const labelOf = (entry: string) => lettersOf(entry.split(":")[0] ?? "");

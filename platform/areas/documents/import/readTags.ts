@@ -1,20 +1,23 @@
 import { joinFilled, languageLevelLabel, languageLevels } from "@/documents/model/cvText";
 import type { CvLanguage } from "@/documents/records/cv";
-import { bullet, innerBullet, joinWrapped, lettersOf, type Phrase } from "./phrases";
+import { bullet, innerBullet, isJustBelow, isOnSameLine, joinWrapped, lettersOf, type Phrase } from "./phrases";
 
-/**
- * The items of a list, whether they stand below each other or behind commas. A line in lower case goes on with the item
- * above, unless `isItem` says otherwise.
- */
-export const readTags = (phrases: Phrase[], isItem = (_text: string) => false) =>
+/** A line in lower case goes on with the item above, unless `isItem` says otherwise. */
+const joinLines = (phrases: Phrase[], isItem = (_text: string) => false) =>
   joinWrapped(
     phrases,
     (upper, lower) => (/^\p{Ll}/u.test(lower.text) && !isItem(lower.text)) || /\([^()]*$/.test(upper.text),
-  )
+  );
+
+const splitTags = (phrases: Phrase[]) =>
+  phrases
     .flatMap(({ text }) => text.replace(bullet, "").split(/[,;•·|](?![^()]*\))/))
     .flatMap((tag) => tag.split(innerBullet))
     .map((tag) => tag.replace(bullet, "").trim())
     .filter((tag) => /\p{L}/u.test(tag));
+
+/** The items of a list, whether they stand below each other or behind commas. */
+export const readTags = (phrases: Phrase[]) => splitTags(joinLines(phrases));
 
 /** From the lowest level to the highest, without accents. */
 const levelWords = [
@@ -43,13 +46,47 @@ export const isSkill = (text: string) => /^(lu|ecrit|parle)e?s?(et[a-z]+)?$/.tes
 
 const isOwnLevel = (text: string) => languageLevels.some((level) => lettersOf(level) === lettersOf(text));
 
+/** The usual ones, in French and English: those whose code has two letters. */
+const languageNames = new Set(
+  ["fr", "en"].flatMap((lang) => {
+    const names = new Intl.DisplayNames(lang, { type: "language", fallback: "none" });
+    const letters = [..."abcdefghijklmnopqrstuvwxyz"];
+    return letters.flatMap((first) => letters.flatMap((second) => lettersOf(names.of(first + second) ?? "") || []));
+  }),
+);
+
+const namesLanguage = (text: string) => text.split(/[ ’']/).some((word) => languageNames.has(lettersOf(word)));
+
+/** "Langue maternelle", "DALF C1" or "Séjour de deux ans à Berlin", beside or just below a language */
+const saysLevel = (language: Phrase, { text }: Phrase) =>
+  /^\p{L}+$/u.test(language.text) &&
+  !isLevel(language.text) &&
+  (isLevel(text) || /[ \d]/.test(text)) &&
+  !isSkill(text) &&
+  !namesLanguage(text);
+
+/** "Anglais (TOEIC 785)" */
+const joinLevels = (phrases: Phrase[]) => {
+  const joined = new Set<Phrase>();
+  return phrases.flatMap((phrase, index) => {
+    if (joined.has(phrase)) return [];
+    const after = phrases.slice(index + 1, index + 40);
+    const beside = after.slice(0, 1).filter((next) => isOnSameLine(phrase, next));
+    const below = after.filter((next) => isJustBelow(phrase, next)).slice(0, 1);
+    const level = [...beside, ...below].find((next) => saysLevel(phrase, next));
+    if (!level) return [phrase];
+    joined.add(level);
+    return [{ ...phrase, text: `${phrase.text} (${level.text})` }];
+  });
+};
+
 /** Words that aren't the application's own levels are kept beside the level that they mean. */
 const withLevel = (nom: string, text: string): CvLanguage =>
   isOwnLevel(text) ? { nom, niveau: levelOf(text) } : { nom, niveau: levelOf(text), mode: "text", text };
 
 export const readLanguages = (phrases: Phrase[]) => {
   const languages: CvLanguage[] = [];
-  for (const tag of readTags(phrases, (text) => isOnlyLevel(text) || isSkill(text))) {
+  for (const tag of splitTags(joinLevels(joinLines(phrases, (text) => isOnlyLevel(text) || isSkill(text))))) {
     const [name = "", ...rest] = tag.split(/\s*[:(]\s*|\)$| [–—-] |(?<=^\p{L}+) (?=\p{Lu})/u).filter(Boolean);
     const text = rest.join(" ");
     const last = languages.at(-1);

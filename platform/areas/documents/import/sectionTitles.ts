@@ -6,7 +6,7 @@ import {
   isComplexSection,
   type KnownSectionKey,
 } from "@/documents/records/sectionKeys";
-import { lettersOf, type Phrase } from "./phrases";
+import { isJustBelow, lettersOf, type Phrase } from "./phrases";
 
 /** `key` is null for a section of the person's own, whose text no field takes. */
 export type SectionTitle = { key: KnownSectionKey | null; title: string };
@@ -119,7 +119,11 @@ export const openTitleReader = (phrases: Phrase[]) => {
     const titles = alike.filter(({ text }) => findKnownTitle(text) || (isShort(text) && readKeyword(text)));
     if (titles.length < alike.length / 2) styles.delete(style);
   }
-  const isStyled = (phrase: Phrase) => isShort(phrase.text) && styles.has(styleOf(phrase));
+  /** "Chef de projet" or "Technicien informatique" below the name, which is set in the largest type. */
+  const largest = Math.max(...phrases.map(({ size }) => size));
+  const names = phrases.filter(({ size }) => size === largest);
+  const isJob = (phrase: Phrase) => phrase.size < largest * 0.7 && names.some((name) => isJustBelow(name, phrase));
+  const isStyled = (phrase: Phrase) => isShort(phrase.text) && styles.has(styleOf(phrase)) && !isJob(phrase);
 
   return {
     readTitle: (phrase: Phrase): SectionTitle | undefined => {
