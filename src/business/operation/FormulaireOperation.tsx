@@ -75,8 +75,8 @@ export const FormulaireOperation = (props: FormulaireOperationProps) => {
     >
       <FieldTextsProvider texts={texts}>
         <PageHeader titre={title} infos={description} action={actions}>
-          <fieldset disabled={props.isSending} className="@container flex min-w-0 flex-col gap-4 **:scroll-mt-20">
-            {/* Sticky: the line that was refused may be far down the page. It must not cover what has the focus. */}
+          <fieldset disabled={props.isSending} className="@container flex min-w-0 flex-col gap-4 **:scroll-mt-10">
+            {/* Sticky: the line that was refused may be far down the page. */}
             <InlineAlert error={error} className="sticky top-2 z-1">
               {props.errorAction}
             </InlineAlert>

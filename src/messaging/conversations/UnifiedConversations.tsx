@@ -1,4 +1,5 @@
 import { MessagesSquare } from "lucide-react";
+import { useLayoutEffect, useRef } from "react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { countOf } from "@/core/values/countOf";
 import { Button } from "@/ui/buttons/Button";
@@ -7,6 +8,7 @@ import { labelWithCount } from "@/ui/feedback/CountBadge";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { countResults, useAnnouncedResults } from "@/ui/feedback/useAnnouncedResults";
+import { restoreFocus } from "@/ui/page/titleFocus";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import type { CommunicationsScope } from "../api/communicationsApi";
 import { AlertLines } from "../chat/AlertLines";
@@ -44,6 +46,12 @@ export const UnifiedConversations = ({
   const unreadElsewhere = unread
     .filter(({ conversationId }) => !entries.some((entry) => entry.conversationId === conversationId))
     .reduce((sum, { unreadCount }) => sum + unreadCount, 0);
+  const isSelected = (entry: UnifiedConversationEntry) => entry.scope === scope && entry.conversationId === selectedId;
+  const selectedRow = useRef<HTMLAnchorElement>(null);
+  // Once a conversation is closed, the keyboard goes on from its row.
+  useLayoutEffect(() => {
+    if (selectedId === null && selectedRow.current) restoreFocus(selectedRow.current);
+  }, [selectedId]);
   useAnnouncedResults(isShown && rows.length > 0 ? countResults(rows.length) : null);
   if (!isShown) return <div />;
 
@@ -84,7 +92,10 @@ export const UnifiedConversations = ({
           key={entry.key}
           href={entry.href}
           keepPage
-          aria-current={entry.scope === scope && entry.conversationId === selectedId ? "page" : undefined}
+          ref={(link) => {
+            if (link && isSelected(entry)) selectedRow.current = link;
+          }}
+          aria-current={isSelected(entry) ? "page" : undefined}
           className="flex flex-col rounded-control px-3 py-2 hover:bg-accent-soft aria-[current]:bg-accent-soft"
         >
           <span className="flex items-baseline justify-between gap-2">

@@ -134,22 +134,22 @@ test("unread messages are counted in their own row, and on the way out those of 
     ]);
 });
 
-const Thread = () => (
+const Thread = ({ id = 1 }: { id?: number | null }) => (
   <UIProvider>
     <MessagesProvider>
-      <UnifiedMessages scope="espace" conversationId={1} />
+      <UnifiedMessages scope="espace" conversationId={id} />
     </MessagesProvider>
   </UIProvider>
 );
 
-test("on a phone the keyboard starts in the conversation, and never reaches the list behind it", async () => {
+test("on a phone the keyboard stays in the conversation, and then goes on from its row", async () => {
   await page.viewport(390, 844);
   stubPlatform((request) => {
     const path = pathOf(request);
     if (path.endsWith("/summary")) return success(conversations[0]);
     return success(path.includes("offset=0") ? conversations : []);
   });
-  await renderInEspace(<Thread />);
+  const { rerender } = await renderInEspace(<Thread />);
   const thread = page.getByRole("dialog", { name: "Conversation" });
   await expect.element(thread).toHaveFocus();
   await expect.element(page.getByRole("textbox", { name: "Message" })).toBeVisible();
@@ -158,6 +158,8 @@ test("on a phone the keyboard starts in the conversation, and never reaches the 
     await userEvent.keyboard("{Tab}");
     expect(document.activeElement).toHaveAccessibleName(name);
   }
+  await rerender(<Thread id={null} />);
+  await expect.element(page.getByRole("link", { name: /^Conversation 1\b/ })).toHaveFocus();
   await page.viewport(1280, 800);
 });
 

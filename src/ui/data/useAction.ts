@@ -6,6 +6,7 @@ import { ApiHttpError, ApiNetworkError, isLostAnswer } from "@/core/records/apiE
 import { isAuthenticationError } from "@/core/session/isAuthenticationError";
 import type { ConfirmOptions } from "../modal/ConfirmDialog";
 import { confirmWithDialog } from "../modal/confirmWithDialog";
+import { findOpener } from "../modal/findOpener";
 import { useIsContentHidden } from "../modal/HideableContent";
 import { restoreFocus } from "../page/titleFocus";
 import { getErrorMessage } from "../toasts/getErrorMessage";
@@ -104,7 +105,7 @@ export const useAction = <Args extends unknown[], Result>(
     const key = keyOf?.(...args) ?? "";
     if (startedKeys.current.has(key)) return false;
     startedKeys.current.add(key);
-    const focused = document.activeElement;
+    const focused = findOpener();
     /** The field that was closed meanwhile has its focus back as soon as somebody can type again, a button at the end. */
     const reopen = () => {
       setSending(false);

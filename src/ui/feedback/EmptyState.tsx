@@ -36,11 +36,11 @@ export const EmptyState = ({ isSearch = false, ...props }: EmptyStateProps) => {
   } = isSearch ? noResult : props;
   useAnnouncedResults(titre);
   return (
-    <div className="asset-empty flex in-panel:flex-row flex-col items-center gap-3 in-panel:p-0 px-4 py-12 in-panel:text-left text-center">
+    <div className="asset-empty flex in-card:flex-row flex-col items-center gap-3 in-card:p-0 px-4 py-12 in-card:text-left text-center">
       <span className="grid size-12 shrink-0 place-items-center rounded-full bg-line/60 text-muted">
         <Icon size={24} strokeWidth={1.75} aria-hidden />
       </span>
-      <div className="flex flex-col in-panel:items-start items-center gap-1">
+      <div className="flex flex-col in-card:items-start items-center gap-1">
         <Title className="font-semibold">{titre}</Title>
         <p className="ft-infos max-w-sm text-balance text-muted">
           {keepSignsWithWords(text)} {!isAllowed && askManager}

@@ -28,9 +28,10 @@ export const Form = ({ form, className = "flex flex-col gap-3", children, ...res
       form.submit();
     }}
   >
-    {/* Sticky: the button that it is about may be far below. It must not cover the field in error. */}
+    {/* Sticky: the button that it is about may be far below. */}
     <InlineAlert error={form.error} className="sticky top-2 in-[.modal]:-top-2 z-1 mb-3" />
-    <fieldset disabled={form.isSending} className={`min-w-0 not-in-[.modal]:**:scroll-mt-20 ${className}`}>
+    {/* The margin shows the label of the field that gets the focus. */}
+    <fieldset disabled={form.isSending} className={`min-w-0 not-in-[.modal]:**:scroll-mt-10 ${className}`}>
       <FieldTextsProvider texts={form.texts}>{children}</FieldTextsProvider>
     </fieldset>
   </form>

@@ -30,16 +30,19 @@ const DialogPanel = ({ onDismiss, opener, className = "", children }: DialogSurf
   const panel = useRef<HTMLDivElement>(null);
   const [openedAt] = useState(() => performance.now());
   useLayoutEffect(holdPageScroll, []);
+  // As soon as the panel is gone. Radix gives the focus back later, when a finished action has moved it to the title.
+  useLayoutEffect(() => {
+    const giveFocusBack = () => {
+      if (document.activeElement === document.body) focusedBefore?.focus({ preventScroll: true });
+    };
+    return () => queueMicrotask(giveFocusBack);
+  }, [focusedBefore]);
 
   const startAtFirstField = (event: Event) => {
     event.preventDefault();
     // On a touch screen, a focused field would raise the keyboard over a dialog that nobody has read yet.
     const field = matchMedia("(pointer: fine)").matches && panel.current?.querySelector<HTMLElement>(fields);
     (field || panel.current)?.focus();
-  };
-
-  const giveFocusBack = () => {
-    if (document.activeElement === document.body) focusedBefore?.focus({ preventScroll: true });
   };
 
   return (
@@ -58,7 +61,6 @@ const DialogPanel = ({ onDismiss, opener, className = "", children }: DialogSurf
               event.detail.originalEvent.timeStamp < openedAt + 500 && event.preventDefault()
             }
             onOpenAutoFocus={startAtFirstField}
-            onCloseAutoFocus={giveFocusBack}
             className={`flex max-h-[80dvh] min-w-0 max-w-[92vw] flex-col rounded-card bg-surface text-ink shadow-float outline-none transition-transform starting:scale-95 max-sm:max-h-[92dvh] low:max-h-none! max-sm:w-full max-sm:max-w-full max-sm:rounded-b-none max-sm:pb-[env(safe-area-inset-bottom)] max-sm:starting:translate-y-8 max-sm:starting:scale-100 ${className}`}
           >
             {children}

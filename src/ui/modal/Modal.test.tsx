@@ -90,6 +90,19 @@ test("dialogs keep the focus and give it back to what opened them, Escape or not
   await expect.element(page.getByRole("button", { name: "Nouveau contact" })).toHaveFocus();
 });
 
+test("a dialog gives the focus back as it goes, before an action that closed it looks where the focus is", async () => {
+  await renderInEspace(<Dialog titre="Nouveau dépôt" />);
+  await press("Nouveau dépôt");
+  await expect.element(page.getByRole("dialog")).toHaveFocus();
+  page
+    .getByRole("button", { name: "Quitter Nouveau dépôt" })
+    .element()
+    .dispatchEvent(new MouseEvent("click", { bubbles: true }));
+  // No timer nor frame passes meanwhile.
+  for (let step = 0; step < 10; step++) await null;
+  expect(document.activeElement).toBe(page.getByRole("button", { name: "Nouveau dépôt" }).element());
+});
+
 test("a menu stands over the dialog where it opens, and the confirmation that it asks for over both", async () => {
   const answers: boolean[] = [];
   const ask = async () => answers.push(await confirmWithDialog({ title: "Supprimer ?", text: "C’est définitif." }));

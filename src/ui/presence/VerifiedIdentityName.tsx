@@ -23,14 +23,14 @@ export const VerifiedIdentityName = ({
 }: VerifiedIdentityNameProps) => {
   const badgeLabel = identityType === "espace" ? "Espace vérifié" : "Utilisateur vérifié";
   const badge = verified && (
-    // The word joiner keeps it on the line of the name's last word.
     <span
       role="img"
       aria-label={badgeLabel}
       title={badgeLabel}
-      className="shrink-0 text-accent before:content-['\2060']"
+      // After a name that wraps it stands in the padding: without a width of its own, it never falls onto the next line.
+      className={`shrink-0 text-accent ${isCut ? "" : "-mr-5 ml-1 inline-block align-[-0.2em]"}`}
     >
-      <BadgeCheck size={16} strokeWidth={1.75} aria-hidden className="inline align-[-0.2em]" />
+      <BadgeCheck size={16} strokeWidth={1.75} aria-hidden />
     </span>
   );
   return (
@@ -41,9 +41,9 @@ export const VerifiedIdentityName = ({
           {badge}
         </>
       ) : (
-        <span className={`wrap-anywhere min-w-0 ${nameClassName}`}>
+        <span className={`wrap-anywhere min-w-0 ${verified ? "pr-5" : ""} ${nameClassName}`}>
           {name}
-          {badge && <>&nbsp;{badge}</>}
+          {badge}
         </span>
       )}
       {showStatusText && (

@@ -30,6 +30,25 @@ test("a toast leaves the pressed button free, and its own button goes with the p
   history.replaceState(null, "", pathname);
 });
 
+test("a long toast above the dock leaves the pressed button free too", async () => {
+  document.documentElement.classList.add("has-mobile-navigation");
+  const refusal = Array(5).fill("Le stock disponible ne suffit pas.").join(" ");
+  await render(
+    <>
+      <button type="button" className="fixed right-2 bottom-45" onClick={() => showToast("error", refusal)}>
+        Confirmer
+      </button>
+      <ToastHost />
+    </>,
+  );
+  const confirm = page.getByRole("button", { name: "Confirmer" });
+  await confirm.click();
+  const toast = page.getByRole("alert");
+  await expect.element(toast).toBeVisible();
+  expect(toast.element().getBoundingClientRect().bottom).toBeLessThan(confirm.element().getBoundingClientRect().top);
+  document.documentElement.classList.remove("has-mobile-navigation");
+});
+
 test("who closes a toast from the keyboard goes on where they were", async () => {
   await render(
     <>

@@ -13,20 +13,25 @@ const standsBelow = () =>
   document.documentElement.matches(".has-mobile-navigation:not(.has-mobile-top-nav)") &&
   !document.body.matches(".modal-open");
 
-/** The buttons that a toast would lie on. */
-const buttonsUnder = (top: number) =>
+/** The height of a line of text. */
+const lineHeight = 22;
+
+/** The buttons that a toast with this many lines would lie on. */
+const buttonsUnder = (top: number, lines: number) =>
   [60, 150, 240, 330].flatMap((right) =>
-    [10, 40, 80].flatMap((below) =>
+    Array.from({ length: lines + 2 }, (_, line) =>
       document
-        .elementsFromPoint(innerWidth - right, top + below)
+        .elementsFromPoint(innerWidth - right, top + line * lineHeight)
         .filter((element) => element.matches("button, a[class*=btn-]") && !element.closest(".Toastify__toast")),
-    ),
+    ).flat(),
   );
 
 /** Whether it would lie on a button that somebody may want to press once more, and has a free place across. */
-const goesAcross = () => {
+const goesAcross = (text: string) => {
   const isAboveDock = standsBelow();
-  const places = [buttonsUnder(12), buttonsUnder(innerHeight - (isAboveDock ? 180 : 90))];
+  const lines = Math.ceil(text.length / 32);
+  const bottom = innerHeight - (isAboveDock ? 82 : 12);
+  const places = [buttonsUnder(12, lines), buttonsUnder(bottom - (lines + 1) * lineHeight, lines)];
   const [usual = [], across = []] = isAboveDock ? places.reverse() : places;
   const isPressed = usual.some((button) => button.contains(document.activeElement));
   return isPressed || (usual.length > 0 && across.length === 0);
@@ -39,7 +44,7 @@ export const addToast = (kind: ToastKind, text: string, action?: ToastAction) =>
     // Read out when Alt+T brings the focus to it.
     ariaLabel: text,
     // The styles take “top” for the usual place, and “bottom” for the one across.
-    position: goesAcross() ? "bottom-right" : "top-right",
+    position: goesAcross(text) ? "bottom-right" : "top-right",
     // A button takes time to reach.
     autoClose: action ? false : readingTime(text),
   });

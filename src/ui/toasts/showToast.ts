@@ -1,16 +1,19 @@
 import type { ToastAction, ToastKind } from "./ToastMessage";
 
-let dismissErrors: (() => void)[] = [];
+/** What takes away each error, by its text. */
+const shownErrors = new Map<string, () => void>();
 
 /** Shows a short message over the page for a moment. */
 export const showToast = async (kind: ToastKind, text: string, action?: ToastAction) => {
   const { addToast } = await import("./ToastStack");
+  // After a second press, the same sentence would cover twice as much of the form.
+  if (kind === "error") shownErrors.get(text)?.();
   const dismiss = addToast(kind, text, action);
-  if (kind === "error") dismissErrors.push(dismiss);
+  if (kind === "error") shownErrors.set(text, dismiss);
 };
 
 /** Beside what has gone well, failures from before would seem to be its outcome. */
 export const dismissFormerErrors = () => {
-  for (const dismiss of dismissErrors) dismiss();
-  dismissErrors = [];
+  for (const dismiss of shownErrors.values()) dismiss();
+  shownErrors.clear();
 };

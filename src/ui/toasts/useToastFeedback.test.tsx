@@ -15,10 +15,13 @@ test("a text shows once, and again after it was emptied", async () => {
   const { rerender } = await render(<Page error={`  ${text} `} />);
   await expect.element(toasts).toHaveTextContent(text);
   await rerender(<Page error={text} />);
+  const first = toasts.element();
   await rerender(<Page error={null} />);
   await rerender(<Page error={text} />);
-  await expect.poll(() => toasts.elements()).toHaveLength(2);
+  // The new one takes the place of the first.
+  await expect.poll(() => toasts.elements()).not.toContain(first);
+  expect(toasts.elements()).toHaveLength(1);
 
-  await toasts.first().getByRole("button", { name: "Fermer" }).click();
-  await expect.poll(() => toasts.elements()).toHaveLength(1);
+  await toasts.getByRole("button", { name: "Fermer" }).click();
+  await expect.poll(() => toasts.elements()).toHaveLength(0);
 });

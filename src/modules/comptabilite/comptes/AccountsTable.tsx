@@ -49,7 +49,7 @@ export const AccountsTable = ({ rows }: { rows: readonly AccountRow[] }) => {
       headerClassName: "w-36",
       render: (row) =>
         isEdited(row) ? (
-          <TextField form={form} name="code" size={6} aria-label={`Code du compte ${row.code}`} />
+          <TextField form={form} name="code" size={6} autoFocus aria-label={`Code du compte ${row.code}`} />
         ) : (
           "— ".repeat(row.depth) + row.code
         ),

@@ -151,11 +151,13 @@ const Team = ({ team, money }: SectionProps) => (
   <section className="mt-2 flex flex-col gap-3">
     <SectionHeader titre="Suivi de l’équipe" infos="Résultats cumulés des affaires actives de l’espace" />
     {team.length === 0 ? (
-      <EmptyState
-        icon={Handshake}
-        titre="Aucune affaire"
-        text="Les performances apparaîtront après la création des premières opportunités."
-      />
+      <div className="card">
+        <EmptyState
+          icon={Handshake}
+          titre="Aucune affaire"
+          text="Les performances apparaîtront après la création des premières opportunités."
+        />
+      </div>
     ) : (
       <FtTable
         rows={team}

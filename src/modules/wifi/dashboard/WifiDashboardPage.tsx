@@ -167,11 +167,13 @@ const Trend = ({ name, days, formatter }: { name: string; days: WifiTrendPoint[]
 const TopPlans = ({ topPlans, money }: SectionProps) => (
   <SectionHeader titre="Principaux plans" infos="Ventes et revenus confirmés par offre">
     {topPlans.length === 0 ? (
-      <EmptyState
-        icon={Ticket}
-        titre="Aucune vente confirmée"
-        text="Les performances des plans apparaîtront ici dès qu’un accès Wi‑Fi aura été vendu et confirmé."
-      />
+      <div className="card">
+        <EmptyState
+          icon={Ticket}
+          titre="Aucune vente confirmée"
+          text="Les performances des plans apparaîtront ici dès qu’un accès Wi‑Fi aura été vendu et confirmé."
+        />
+      </div>
     ) : (
       <FtTable
         rows={topPlans}
