@@ -37,5 +37,7 @@ export const facturationApi = Object.freeze({
   pay: ({ id, updatedAt }: DocumentVersion, payment: InvoicePayment) =>
     request(`/invoices/${id}/payments`, create({ ...payment, updatedAt })),
   receipt: (id: number) => request<InvoiceReceipt>(`/invoices/${id}/receipt`, read),
-  audit: (query: AuditQuery | string = "") => request<AuditItem[]>(`/audit${auditQuery(query)}`, read),
+  /** Read again after each save. Where that fails, whoever is writing keeps the page. */
+  audit: (query: AuditQuery | string = "") =>
+    request<AuditItem[]>(`/audit${auditQuery(query)}`, { ...read, keepsPageShown: true }),
 });

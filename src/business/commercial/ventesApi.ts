@@ -31,5 +31,7 @@ export const ventesApi = Object.freeze({
   toQuote: step("to-quote"),
   confirm: step("confirm"),
   invoice: step<Invoice>("invoice"),
-  audit: (query: AuditQuery | string = "") => request<AuditItem[]>(`/audit${auditQuery(query)}`, read),
+  /** Read again after each save. Where that fails, whoever is writing keeps the page. */
+  audit: (query: AuditQuery | string = "") =>
+    request<AuditItem[]>(`/audit${auditQuery(query)}`, { ...read, keepsPageShown: true }),
 });

@@ -26,15 +26,16 @@ const describeTax = (tax: Tax) => `${tax.code} — ${tax.name} (${formatRate(tax
 export const TaxSelect = ({ taxes, value, disabled, required, onChange }: TaxSelectProps) => {
   const id = useId();
   const selected = taxes.find(({ taxId }) => taxId === value);
+  const isMissing = Boolean(required) && !disabled && value === null;
   return (
-    <FieldFrame controlId={id} mode="label" hasValue={value !== null}>
+    <FieldFrame controlId={id} mode="label" status={isMissing ? "invalid" : undefined} hasValue={value !== null}>
       <span aria-hidden className="min-w-0 flex-1 truncate pr-9 pl-3 has-[+:disabled]:text-muted">
         {selected ? `${selected.code} (${formatRate(selected)})` : "Aucune"}
       </span>
       <select
         {...fieldControlProps({
           id,
-          isInvalid: false,
+          isInvalid: isMissing,
           className: "absolute inset-0 opacity-0 *:bg-raised",
         })}
         aria-label="Taxe"

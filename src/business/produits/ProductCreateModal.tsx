@@ -6,7 +6,6 @@ import { SwitchField } from "@/ui/form/SwitchField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { showToast } from "@/ui/toasts/showToast";
-import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
 import { businessReferencesApi } from "../references/businessReferencesApi";
 import { PendingMediaSection } from "./catalog/ProductMediaSection";
 import {
@@ -60,7 +59,6 @@ export const ProductCreateModal = ({ open, consumerModule, onClose }: ProductCre
       onClose();
     },
   });
-  useToastFeedback({ error: form.error });
 
   return (
     open && (

@@ -9,7 +9,6 @@ import { FormModal } from "@/ui/form/FormModal";
 import { SwitchField } from "@/ui/form/SwitchField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
-import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
 import { businessReferencesApi } from "../references/businessReferencesApi";
 import { ProductMediaSection } from "./catalog/ProductMediaSection";
 import {
@@ -67,7 +66,6 @@ export const ProductEditModal = ({ articleId, consumerModule, onClose }: Product
     onSuccess: onClose,
     onError: () => changedQueries.map((key) => refreshQueries(queryClient, key)),
   });
-  useToastFeedback({ error: form.error });
 
   const [isFilled, setFilled] = useState(false);
   const { reset } = form;

@@ -25,6 +25,7 @@ type LineProps = Pick<
 > & {
   line: CommercialDocumentLine;
   columns: ColumnPreferences;
+  isDescriptionMissing: boolean;
 };
 
 /** Memoized, so that a key renders its own line only. */
@@ -70,7 +71,18 @@ export const DocumentLineRow = memo(({ isOnlyLine, ...props }: LineProps & { isO
 
 /** Memoized too: a drag renders every row at each move. */
 const LineFields = memo(
-  ({ line, module, columns, taxes, ratedTaxes, currency, edit, isLocked, showError }: LineProps) => {
+  ({
+    line,
+    module,
+    columns,
+    taxes,
+    ratedTaxes,
+    currency,
+    edit,
+    isLocked,
+    showError,
+    isDescriptionMissing,
+  }: LineProps) => {
     const change = (fields: Partial<CommercialDocumentLine>) =>
       edit(({ lines }) => ({
         lines: lines.map((other) => (other.uid === line.uid ? { ...other, ...fields } : other)),
@@ -98,8 +110,8 @@ const LineFields = memo(
         decimals={3}
         emptied={emptied}
         value={line[key]}
-        // The platform refuses it, and the form’s alert says why.
-        status={Number(line[key]) < 0 ? "invalid" : undefined}
+        // It is refused, and the form’s alert says why.
+        status={Number(line[key]) < 0 || (key === "discountRate" && Number(line[key]) > 100) ? "invalid" : undefined}
         disabled={isLocked}
         onChange={(number) => typeIn({ [key]: String(number ?? "") })}
       />
@@ -157,6 +169,7 @@ const LineFields = memo(
             className="field-sizing-content min-h-15"
             aria-label="Description de la ligne"
             placeholder="Description de la ligne"
+            status={isDescriptionMissing ? "invalid" : undefined}
             value={line.description}
             disabled={isLocked}
             onChange={(description) => typeIn({ description })}

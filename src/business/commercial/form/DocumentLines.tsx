@@ -87,6 +87,7 @@ export const DocumentLines = ({ form, columns }: { form: DocumentForm; columns: 
                   key={line.uid}
                   {...{ line, module, columns, taxes, ratedTaxes, currency, edit, isLocked, showError }}
                   isOnlyLine={uids.length === 1}
+                  isDescriptionMissing={form.isDescriptionMissing(line)}
                 />
               ))}
             </ol>

@@ -5,9 +5,10 @@ import { KeptTexts } from "@/ui/form/autosave/KeptTexts";
 import type { DocumentPart } from "@/ui/form/autosave/keptParts";
 import { formatDate } from "@/ui/format";
 import { partnerKind } from "../../pickers/referenceKinds";
-import { editHref } from "../documentHref";
+import { documentHref, editHref } from "../documentHref";
 import { type DocumentContent, toDraft } from "../lines/drafts";
 import type { CommercialDocumentLine } from "../lines/formLines";
+import { readDocument } from "../readDocument";
 import { findTax } from "../records/totals";
 import type { CommercialModule } from "../records/workflow";
 import { documentKinds } from "./documentKinds";
@@ -28,9 +29,16 @@ export const KeptDocumentTexts = ({ module, content, currency, ...kept }: KeptDo
     {...kept}
     content={content && toDraft(content)}
     listParts={listDocumentParts(module, currency)}
-    hrefOf={(id) => editHref(module, Number(id))}
+    hrefOf={(id) => findHref(module, Number(id))}
   />
 );
+
+/** The document may have been confirmed since it was created. Where it can’t be read, its form says why. */
+const findHref = (module: CommercialModule, id: number) =>
+  readDocument(module, id).then(
+    (document) => documentHref(module, document),
+    () => editHref(module, id),
+  );
 
 const listDocumentParts =
   (module: CommercialModule, currency: string) =>

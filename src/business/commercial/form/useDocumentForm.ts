@@ -19,7 +19,7 @@ import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import type { DocumentToOpen } from "../../operation/useNewDocumentAddress";
 import { previewHref } from "../documentHref";
 import type { DocumentContent } from "../lines/drafts";
-import { applyDefaultSalesTax, isFilledLine } from "../lines/formLines";
+import { applyDefaultSalesTax, type CommercialDocumentLine, isFilledLine } from "../lines/formLines";
 import { readDocument } from "../readDocument";
 import {
   allowsAction,
@@ -196,14 +196,16 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
   // Once it has an id, the document is found again with a text that no value could be read from.
   useUnsavedWork(() => id === null && editor.texts.isUnsettled());
   const run = async (action: FormAction) => {
-    setRefusal(null);
     // Before the fields are locked.
-    if (isLastCheck(action) && !(await fields.areSettled())) return;
+    const isReady = !isLastCheck(action) || (await fields.areSettled());
+    setRefusal(null);
+    if (!isReady) return;
     await workflow.run(action);
     fields.focusError();
   };
 
   const problem = isDeleted ? deletedMessage : (saveError ?? loadError);
+  const isRefusedFor = (message: string) => refusal?.message === message;
 
   return {
     module,
@@ -224,9 +226,14 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
     autosave: editor.autosave,
     fields,
     run,
-    isPartnerMissing: refusal?.message === incompleteTexts[module].partner,
+    isPartnerMissing: isRefusedFor(incompleteTexts[module].partner),
+    isDescriptionMissing: (line: CommercialDocumentLine) =>
+      !line.description.trim() &&
+      (isRefusedFor(incompleteTexts[module].lines) ||
+        (isRefusedFor(incompleteTexts.description) && isFilledLine(line))),
     missingProductId: refusal?.missingProductId ?? null,
-    error: refusal?.message ?? problem,
+    // Not between two refusals: the step may be refused for the same reason as the last save.
+    error: refusal?.message ?? (workflow.isPending ? null : problem),
     showError,
   };
 };

@@ -56,10 +56,12 @@ test("a refused write keeps its dialog and shows in the banner; a reload in anot
   await expect.element(page.getByText("Non.").first()).toBeInTheDocument();
   await expect.element(title).toHaveValue("Vidange");
   await page.getByRole("dialog").getByRole("button", { name: "Fermer" }).click();
-  await expect.element(banner).toHaveTextContent("Non.");
+  await expect.element(page.getByRole("heading", { name: "Actualisation de l’asset impossible" })).toBeVisible();
+  // The toast has told it.
+  await expect.element(banner).not.toBeInTheDocument();
 
   currency = "EUR";
-  await banner.getByRole("button", { name: "Réessayer" }).click();
+  await page.getByRole("button", { name: "Réessayer" }).click();
   await expect.element(banner).toHaveTextContent("asset_currency_mismatch");
   await expect.element(page.getByRole("heading", { name: "Bien a" })).toBeVisible();
 

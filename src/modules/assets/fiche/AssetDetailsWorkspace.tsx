@@ -76,6 +76,7 @@ export const AssetDetailsWorkspace = ({
             mode="banner"
             title={bundle ? "Actualisation de l’asset impossible" : "Chargement de l’asset impossible"}
             error={new Error(state.error)}
+            isTold={state.isErrorTold}
             onRetry={state.retry}
           />
         )}

@@ -7,7 +7,6 @@ import { describeError } from "@/ui/data/useAction";
 import { espaceQueryKey, useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
-import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
 import { assetsApi } from "../assetsApi";
 import { changedByAssetWrites } from "../assetsQueries";
 import type { AssetBundle } from "../records/bundle";
@@ -38,7 +37,6 @@ export const useAssetBundle = (uid: string, lists?: OptionLists) => {
   const listError = lists && failedLists[0] ? getErrorMessage(failedLists[0].error, lists.failure) : null;
   const bundleError = query.error ? getErrorMessage(query.error, "Erreur serveur") : null;
   const loadError = query.isFetching ? null : (bundleError ?? listError);
-  useToastFeedback({ error: loadError });
 
   // A failed write stays in the banner until a retry, or until the asset has changed.
   const [failedWrite, setFailedWrite] = useState<{ message: string; bundle: AssetBundle | undefined }>();
@@ -49,6 +47,8 @@ export const useAssetBundle = (uid: string, lists?: OptionLists) => {
     currency,
     mayChange: may("assets.update"),
     error: writeError ?? loadError,
+    /** Whether the form, or a toast, has said it. */
+    isErrorTold: writeError !== null,
     retry: () => {
       setFailedWrite(undefined);
       return Promise.all([query, ...failedLists].map(({ refetch }) => refetch()));

@@ -11,7 +11,6 @@ import { Form } from "@/ui/form/Form";
 import { SelectField } from "@/ui/form/SelectField";
 import { TextField } from "@/ui/form/TextField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
-import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
 import { MarketingFormPanel } from "../frame/MarketingFormPanel";
 import { marketingApi } from "../marketingApi";
 import type { MarketingAudience } from "../records/audience";
@@ -65,7 +64,6 @@ const NewCampaign = ({ templates, audiences, onCreated }: CampaignFormProps & { 
     onSuccess: onCreated,
     onError: () => refreshQueries(queryClient, ["marketing"]),
   });
-  useToastFeedback({ error: form.error });
 
   return (
     <MarketingFormPanel titre="Nouvelle campagne">

@@ -22,7 +22,7 @@ type KeptTextsProps<Content extends object> = {
   isClosed?: boolean;
   /** Absent outside the document’s form. */
   autosave?: Autosave;
-  hrefOf?: (id: number | string) => string;
+  hrefOf?: (id: number | string) => string | Promise<string>;
   className?: string;
 };
 
@@ -42,7 +42,7 @@ export const KeptTexts = <Content extends object>({
   const router = useAnswerRouter();
   const open = async (key: string) => {
     const id = await autosave?.openKept(key);
-    if (id && hrefOf) router.push(hrefOf(id));
+    if (id && hrefOf) router.push(await hrefOf(id));
   };
   const list = (known?: Content | null) => (known ? listParts(known) : []);
   const kept = useCopies<Content>(names)

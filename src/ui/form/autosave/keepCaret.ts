@@ -6,7 +6,13 @@ export const keepCaret = (change: () => void) => {
   const field = globalThis.document?.activeElement;
   if (!field || !(field instanceof HTMLInputElement || field instanceof HTMLTextAreaElement)) return change();
   const { value, selectionStart, selectionEnd } = field;
+  const controls = [...(field.form?.elements ?? [])];
+  const buttonsAfter = controls
+    .slice(controls.indexOf(field))
+    .filter((control) => control instanceof HTMLButtonElement);
   flushSync(change);
+  // Others have removed its line. In the next one, a button has the focus, where no key is typed by mistake.
+  if (!field.isConnected) return buttonsAfter.find((button) => button.isConnected)?.focus();
   if (field.value === value || selectionStart === null || selectionEnd === null) return;
   // A number, which the next figure replaces.
   if (value && selectionStart === 0 && selectionEnd === value.length) return field.select();

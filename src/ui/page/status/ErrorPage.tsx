@@ -9,6 +9,8 @@ type ErrorPageProps = {
   /** What went wrong; null hides the panel. */
   error: unknown;
   title?: string;
+  /** Whether something else has told it to screen readers. */
+  isTold?: boolean;
   retryLabel?: string;
   onRetry?: () => unknown;
   showRetry?: boolean;
@@ -25,6 +27,7 @@ export const ErrorPage = ({
   mode = "fullscreen",
   error,
   title = "Erreur",
+  isTold = false,
   retryLabel = "Réessayer",
   onRetry,
   showRetry = true,
@@ -35,8 +38,7 @@ export const ErrorPage = ({
   const isBanner = mode === "banner";
   return (
     <section
-      role="alert"
-      aria-live="assertive"
+      {...(!isTold && { role: "alert", "aria-live": "assertive" })}
       className={`app-error app-error--${mode} ${isBanner ? "@container" : "fixed inset-0 z-10 grid place-items-center overflow-y-auto p-4"}`}
     >
       {!isBanner && <div aria-hidden className="fixed inset-0 -z-10 bg-veil backdrop-blur-sm" />}
