@@ -130,8 +130,9 @@ export const useAction = <Args extends unknown[], Result>(
       await refresh(invalidates);
       return true;
     } catch (error) {
-      // Without a connection, nothing tells whether the attempt before was saved.
-      const isStillLost = error instanceof ApiNetworkError && lostKeys.current.has(key);
+      // Without a connection or a session, nothing tells whether the attempt before was saved.
+      const tellsNothing = error instanceof ApiNetworkError || isAuthenticationError(error);
+      const isStillLost = tellsNothing && lostKeys.current.has(key);
       const thrown = isStillLost ? new ApiNetworkError(error, true) : error;
       if (isLostAnswer(thrown)) lostKeys.current.add(key);
       else lostKeys.current.delete(key);

@@ -115,7 +115,7 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
       const fieldErrors = error instanceof ApiHttpError || error instanceof InputError ? error.fieldErrors : {};
       // At once, or the alert would flash.
       flushSync(() => showFieldErrors(fieldErrors));
-      if (isSaidByFields(error, fieldErrors, element.current)) flushSync(clearError);
+      if (isSaidByField(error, element.current)) flushSync(clearError);
       else if (!staysInForm(error)) showToast("error", describeError(error, actionOptions.failure));
       focusError();
       onError?.(error, output);
@@ -181,6 +181,8 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     /** For a button that cancels: what is typed now stays, but leaving the page no longer asks about it. */
     giveUp: () => {
       givenUp.current = copyValues(getValues());
+      reset(undefined, { keepValues: true });
+      setInvalidMessage(undefined);
       clearError();
       // What was sent may be saved: the next opening is for another record.
       if (creation.isSent()) restart();
@@ -198,13 +200,9 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
   };
 };
 
-/** Whether the fields say all that the error does: the platform often gives a field's sentence as the whole's too. */
-const isSaidByFields = (error: unknown, fieldErrors: FieldErrors, form: HTMLFormElement | null) => {
-  // Some can't show an error. The form's own alert stands before its fields.
-  const isShown = Boolean(form?.querySelector("fieldset :is([aria-invalid=true], [role=alert]:not(:empty))"));
-  const sentences = Object.values(fieldErrors).map((messages) => messages.join(" "));
-  return isShown && error instanceof Error && sentences.includes(error.message);
-};
+/** Whether a field says it already: the platform often gives a field's sentence as the whole's too. */
+const isSaidByField = (error: unknown, form: HTMLFormElement | null) =>
+  error instanceof Error && error.message && form?.querySelector("fieldset")?.textContent.includes(error.message);
 
 /** The others' text, where the field shows one; a chosen value would read as its code. */
 const describeConflicts = (conflicts: Record<string, unknown>, form: HTMLFormElement | null) =>

@@ -42,10 +42,11 @@ export const useStockEntry = ({ schema, needs, keepsWarehouse = false, describeL
     });
   /** The first entry whose answer was lost, until one comes. */
   const unanswered = useRef<CheckedEntry>(null);
-  const [last, setLast] = useState<CheckedEntry | null>(null);
-  const finish = (recorded: CheckedEntry) => {
+  /** What was recorded last, and the product that was chosen then: a correction may have named another one. */
+  const [last, setLast] = useState<{ recorded: CheckedEntry; chosenId: number } | null>(null);
+  const finish = (recorded: CheckedEntry, sent = recorded) => {
     unanswered.current = null;
-    setLast(recorded);
+    setLast({ recorded, chosenId: sent.product.produitId });
     form.reset({ ...emptyEntry, toWarehouseId: keepsWarehouse ? form.getValues("toWarehouseId") : null });
     search.reopen(recorded.product.produitId);
   };
@@ -57,12 +58,12 @@ export const useStockEntry = ({ schema, needs, keepsWarehouse = false, describeL
     onSuccess: (_move, entry): void => finish(entry),
     onError: (error, entry) => {
       if (isLostAnswer(error)) unanswered.current ??= entry;
-      else if (isFirstRecorded(error) && unanswered.current) finish(unanswered.current);
+      else if (isFirstRecorded(error) && unanswered.current) finish(unanswered.current, entry);
     },
   });
 
   const { isDirty } = useFormState({ control: form.control });
-  const isNextBegun = isDirty || (search.selected && search.selected.produitId !== last?.product.produitId);
+  const isNextBegun = isDirty || (search.selected && search.selected.produitId !== last?.chosenId);
 
   const hasWarehouses = (warehouses.data?.length ?? 0) >= needs.warehouses;
   return {
@@ -74,7 +75,7 @@ export const useStockEntry = ({ schema, needs, keepsWarehouse = false, describeL
     /** The product stays for the next entry: who missed the toast would record the same goods again. */
     lastRecorded:
       last && !isNextBegun
-        ? describeLast(`${formatStockQuantity(last.request.quantity)} × ${last.product.name}`)
+        ? describeLast(`${formatStockQuantity(last.recorded.request.quantity)} × ${last.recorded.product.name}`)
         : null,
   };
 };
