@@ -8,7 +8,7 @@ import type { TasmioDocument, TasmioDocumentDraft } from "@/documents/records/ta
 import type { CvSuggestionsInput } from "./records/cvSuggestions";
 import type { DocumentGenerationRequest, DocumentSuggestionRequest } from "./records/documentAssistance";
 import { isTasmioDocument } from "./records/isTasmioDocument";
-import type { PrestationInput, PrestationUpdate } from "./records/prestation";
+import type { Prestation, PrestationInput, PrestationUpdate } from "./records/prestation";
 import { type CvSavePayload, type DocumentSavePayload, hasCvParts } from "./records/savePayloads";
 import type { TasmioDashboard } from "./records/tasmioDashboard";
 
@@ -91,9 +91,9 @@ export const tasmioApi = Object.freeze({
 
   prestations: () => activeEspaceRequest("/api/tasmio/prestations", read),
   createPrestation: (input: PrestationInput, creationId: string) =>
-    activeEspaceRequest("/api/tasmio/prestations", createOnce(input, creationId)),
+    activeEspaceRequest("/api/tasmio/prestations", createOnce(input, creationId)) as Promise<Prestation>,
   updatePrestation: (id: number, update: PrestationUpdate) =>
-    activeEspaceRequest(`/api/tasmio/prestations/${id}`, replace(update)),
+    activeEspaceRequest(`/api/tasmio/prestations/${id}`, replace(update)) as Promise<Prestation>,
 
   dashboard: async () => {
     const answer = await activeEspaceRequest("/api/tasmio/dashboard", read);

@@ -45,7 +45,7 @@ export const businessReferencesApi = Object.freeze({
   createArticleCategory: (module: Module, category: ProductCategoryPayload, creationId: string) =>
     request<ProductCategory>(module, "/article-categories", createOnce(category, creationId)),
   updateArticleCategory: (module: Module, id: number, category: ProductCategoryPayload) =>
-    request(module, `/article-categories/${id}`, update(category)),
+    request<ProductCategory>(module, `/article-categories/${id}`, update(category)),
   archiveArticleCategory: (module: Module, id: number) =>
     request(module, `/article-categories/${id}/archive`, create()),
 

@@ -93,8 +93,9 @@ export const assetsApi = Object.freeze({
     (await assetsRequest<AssetType[]>(withQuery("/types", query), read)).map((type) =>
       withDefaults(type, assetTypeDefaults),
     ),
-  createType: (input: AssetTypeInput, creationId: string) => assetsRequest("/types", createOnce(input, creationId)),
-  updateType: (id: number, input: AssetTypeInput) => assetsRequest(`/types/${id}`, update(input)),
+  createType: (input: AssetTypeInput, creationId: string) =>
+    assetsRequest<AssetType>("/types", createOnce(input, creationId)),
+  updateType: (id: number, input: AssetTypeInput) => assetsRequest<AssetType>(`/types/${id}`, update(input)),
   deactivateType: (id: number) => assetsRequest(`/types/${id}/deactivate`, create()),
   reactivateType: (id: number) => assetsRequest(`/types/${id}/reactivate`, create()),
 
@@ -103,8 +104,9 @@ export const assetsApi = Object.freeze({
       withDefaults(category, assetCategoryDefaults),
     ),
   createCategory: (input: AssetCategoryInput, creationId: string) =>
-    assetsRequest("/categories", createOnce(input, creationId)),
-  updateCategory: (id: number, input: AssetCategoryInput) => assetsRequest(`/categories/${id}`, update(input)),
+    assetsRequest<AssetCategory>("/categories", createOnce(input, creationId)),
+  updateCategory: (id: number, input: AssetCategoryInput) =>
+    assetsRequest<AssetCategory>(`/categories/${id}`, update(input)),
   deactivateCategory: (id: number) => assetsRequest(`/categories/${id}/deactivate`, create()),
   reactivateCategory: (id: number) => assetsRequest(`/categories/${id}/reactivate`, create()),
 

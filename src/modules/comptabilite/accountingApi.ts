@@ -64,8 +64,10 @@ export const accountingApi = Object.freeze({
 
   accounts: () => get<AccountingAccount[]>("/accounts"),
   account: (id: number) => get<AccountingAccount>(`/accounts/${id}`),
-  createAccount: (account: AccountingAccountPayload, creationId: string) => postOnce("/accounts", account, creationId),
-  updateAccount: (id: number, account: AccountingAccountPayload) => request(`/accounts/${id}`, update(account)),
+  createAccount: (account: AccountingAccountPayload, creationId: string) =>
+    postOnce<AccountingAccount>("/accounts", account, creationId),
+  updateAccount: (id: number, account: AccountingAccountPayload) =>
+    request<AccountingAccount>(`/accounts/${id}`, update(account)),
   deleteAccount: (id: number) => request(`/accounts/${id}`, removeWith({})),
 
   entries: () => get<AccountingEntrySummary[]>("/entries"),
@@ -88,8 +90,10 @@ export const accountingApi = Object.freeze({
   rejectValidation: (id: number, message: string) => post(`/validation/${id}/reject`, { message }),
 
   journals: () => get<AccountingJournal[]>("/journals"),
-  createJournal: (draft: AccountingJournalDraft, creationId: string) => postOnce("/journals", draft, creationId),
-  updateJournal: (id: number, draft: AccountingJournalDraft) => request(`/journals/${id}`, update(draft)),
+  createJournal: (draft: AccountingJournalDraft, creationId: string) =>
+    postOnce<AccountingJournal>("/journals", draft, creationId),
+  updateJournal: (id: number, draft: AccountingJournalDraft) =>
+    request<AccountingJournal>(`/journals/${id}`, update(draft)),
   updateJournalSequence: (id: number, sequence: JournalSequence) =>
     request(`/journals/${id}/sequence`, update(sequence)),
   journalEntries: (id: number, query: JournalEntriesQuery) =>

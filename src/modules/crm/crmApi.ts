@@ -53,7 +53,7 @@ export const crmApi = Object.freeze({
 
   contacts: (partnerId: number) => request<CrmInterlocutor[]>(`/partners/${partnerId}/contacts`, read),
   createContact: (partnerId: number, input: Creation<CrmInterlocutorInput>) =>
-    request(`/partners/${partnerId}/contacts`, create(input)),
+    request<{ id: number }>(`/partners/${partnerId}/contacts`, create(input)),
   updateContact: (partnerId: number, contactId: number, input: Update<CrmInterlocutorInput>) =>
     request(`/partners/${partnerId}/contacts/${contactId}`, update(input)),
 
@@ -78,7 +78,7 @@ export const crmApi = Object.freeze({
   updateOpportunity: (id: number, input: Update<CrmOpportunityInput>) => request(`/opportunities/${id}`, update(input)),
 
   activities: (filters: CrmRecordQuery = {}) => request<CrmActivityPage>(withQuery("/activities", filters), read),
-  createActivity: (input: Creation<CrmActivityInput>) => request("/activities", create(input)),
+  createActivity: (input: Creation<CrmActivityInput>) => request<{ id: number }>("/activities", create(input)),
   updateActivity: (id: number, input: Update<CrmActivityInput>) => request(`/activities/${id}`, update(input)),
 
   captureForms: () => request<CrmCaptureForm[]>("/capture/forms", read),

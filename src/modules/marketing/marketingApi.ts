@@ -38,8 +38,9 @@ export const marketingApi = Object.freeze({
 
   templates: (search: string) => searchIn<MarketingTemplate>("/templates", search),
   template: (id: number) => request<{ template: MarketingTemplate | null }>(`/templates/${id}`, read),
-  createTemplate: (input: TemplateInput, creationId: string) => request("/templates", createOnce(input, creationId)),
-  updateTemplate: (id: number, input: TemplateInput) => request(`/templates/${id}`, update(input)),
+  createTemplate: (input: TemplateInput, creationId: string) =>
+    request<MarketingTemplate>("/templates", createOnce(input, creationId)),
+  updateTemplate: (id: number, input: TemplateInput) => request<MarketingTemplate>(`/templates/${id}`, update(input)),
   publishTemplate: (id: number) => request(`/templates/${id}/publish`, create()),
   duplicateTemplate: (id: number, creationId: string) =>
     request(`/templates/${id}/duplicate`, createOnce(undefined, creationId)),

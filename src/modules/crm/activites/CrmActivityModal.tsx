@@ -37,16 +37,19 @@ const formSchema = withRevision(crmActivityInputSchema);
 export const CrmActivityModal = (props: CrmActivityModalProps) => {
   const { activity, opportunity, partner, members, onFailure, onClose } = props;
   const form = useSchemaForm(formSchema, defaultsOf(props), {
-    submit: ({ revision, ...input }, requestKey) =>
-      activity && revision
-        ? crmApi.updateActivity(activity.id, { ...input, revision })
-        : crmApi.createActivity({ ...input, requestKey }),
-    latest:
-      activity &&
-      (async () => {
-        const { items } = await crmApi.activities({ partnerId: activity.partnerId, limit: 100 });
-        return defaultsOf({ ...props, activity: items.find(({ id }) => id === activity.id) ?? activity });
-      }),
+    submit: async ({ revision, ...input }, requestKey) => {
+      const { partnerId } = input;
+      if (!activity || !revision) return { id: (await crmApi.createActivity({ ...input, requestKey })).id, partnerId };
+      await crmApi.updateActivity(activity.id, { ...input, revision });
+      return activity;
+    },
+    change: async (input, created) => {
+      const saved = await findActivity(created);
+      if (!saved) throw new Error("Cette activité n’est plus dans la liste de ce contact.");
+      await crmApi.updateActivity(saved.id, { ...input, revision: saved.revision });
+      return created;
+    },
+    latest: activity && (async () => defaultsOf({ ...props, activity: (await findActivity(activity)) ?? activity })),
     success: "Activité enregistrée.",
     failure: "Enregistrement de l’activité impossible.",
     invalidates: [["crm"]],
@@ -131,6 +134,11 @@ export const CrmActivityModal = (props: CrmActivityModalProps) => {
       />
     </FormModal>
   );
+};
+
+const findActivity = async ({ id, partnerId }: Pick<CrmActivity, "id" | "partnerId">) => {
+  const { items } = await crmApi.activities({ partnerId, limit: 100 });
+  return items.find((activity) => activity.id === id);
 };
 
 const defaultsOf = ({ activity, opportunity, partner, members }: CrmActivityModalProps) => {

@@ -47,6 +47,7 @@ export const MarketingTemplateEditor = ({ template, categories }: MarketingTempl
           ? marketingApi.updateTemplate(template.templateId, input)
           : marketingApi.createTemplate(input, creationId)
       }
+      onChangeCreated={(input, { templateId }) => marketingApi.updateTemplate(templateId, input)}
       latestTemplate={
         template ? async () => (await marketingApi.template(template.templateId)).template ?? template : undefined
       }

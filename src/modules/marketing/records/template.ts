@@ -45,8 +45,9 @@ export const emailHtml = v.pipe(
   v.check((html) => html.split("{{").length <= 1001, "Un email contient 1 000 variables au plus."),
 );
 
-/** What the editor’s form holds. The last two come from the widget. */
+/** What the editor’s form holds. The last two come from the widget, the status from the button that saves. */
 export const templateFormSchema = v.object({
+  status: v.picklist(templateStatuses),
   name: typedText(180, "Donnez un nom à ce modèle."),
   subject: emailSubject,
   categoryId: v.nullable(recordId()),
@@ -54,9 +55,10 @@ export const templateFormSchema = v.object({
   html: emailHtml,
 });
 
+export type TemplateForm = v.InferOutput<typeof templateFormSchema>;
+
 export const templateInputSchema = v.object({
   ...templateFormSchema.entries,
-  status: v.picklist(templateStatuses),
   variables: v.pipe(v.array(requiredText(120)), v.maxLength(100)),
   changeNote: trimmedText(255),
 });

@@ -20,14 +20,23 @@ const formSchema = withRevision(crmInterlocutorInputSchema);
 const newInterlocutor = { name: "", role: "", email: "", telephone: "", mobile: "", isPrimary: false, revision: null };
 
 export const CrmInterlocutorDialog = ({ partnerId, interlocutor, onFailure, onClose }: CrmInterlocutorDialogProps) => {
+  const read = async (id: number) => {
+    const saved = (await crmApi.contacts(partnerId)).find((contact) => contact.id === id);
+    if (!saved) throw new Error("Cet interlocuteur n’existe plus.");
+    return saved;
+  };
   const form = useSchemaForm(formSchema, interlocutor ?? newInterlocutor, {
-    submit: ({ revision, ...input }, requestKey) =>
-      interlocutor && revision
-        ? crmApi.updateContact(partnerId, interlocutor.id, { ...input, revision })
-        : crmApi.createContact(partnerId, { ...input, requestKey }),
-    latest:
-      interlocutor &&
-      (async () => (await crmApi.contacts(partnerId)).find(({ id }) => id === interlocutor.id) ?? interlocutor),
+    submit: async ({ revision, ...input }, requestKey) => {
+      if (!interlocutor || !revision) return (await crmApi.createContact(partnerId, { ...input, requestKey })).id;
+      await crmApi.updateContact(partnerId, interlocutor.id, { ...input, revision });
+      return interlocutor.id;
+    },
+    change: async (input, id) => {
+      const { revision } = await read(id);
+      await crmApi.updateContact(partnerId, id, { ...input, revision });
+      return id;
+    },
+    latest: interlocutor && (() => read(interlocutor.id)),
     success: "Interlocuteur enregistré.",
     failure: "Enregistrement de l’interlocuteur impossible.",
     invalidates: [["crm", "contacts", partnerId]],

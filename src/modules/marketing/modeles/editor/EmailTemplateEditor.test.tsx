@@ -17,7 +17,9 @@ const templateOf = (html: string, name = "Offre"): MarketingTemplate => ({
 const renderEditor = async (html: string) => {
   const template = templateOf(html);
   const latestTemplate = vi.fn(async () => template);
-  const onSaveTemplate = vi.fn<(input: TemplateInput, creationId: string) => Promise<void>>(async () => {});
+  const onSaveTemplate = vi.fn<(input: TemplateInput, creationId: string) => Promise<MarketingTemplate>>(
+    async () => template,
+  );
   const handlers = { latestTemplate, onSaveTemplate, onSaved: vi.fn() };
   const inPane = (mode: "visible" | "hidden") => (
     <StrictMode>

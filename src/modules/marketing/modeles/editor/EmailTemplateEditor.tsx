@@ -15,6 +15,7 @@ import {
   type EmailDesign,
   type MarketingTemplate,
   type MarketingTemplateCategory,
+  type TemplateForm,
   type TemplateInput,
   type TemplateStatus,
   templateFormSchema,
@@ -36,7 +37,9 @@ type EmailTemplateEditorProps = {
   categories: readonly MarketingTemplateCategory[];
   supportedVariables?: readonly (string | EmailEditorVariable)[];
   subtitle: string;
-  onSaveTemplate: (input: TemplateInput, creationId: string) => Promise<unknown>;
+  onSaveTemplate: (input: TemplateInput, creationId: string) => Promise<MarketingTemplate>;
+  /** Corrects a new template whose answer was lost. */
+  onChangeCreated?: (input: TemplateInput, created: MarketingTemplate) => Promise<MarketingTemplate>;
   /** Reads an existing template again before a save, so that what others changed in it stays. */
   latestTemplate?: () => Promise<MarketingTemplate>;
   /** Without it there is no "Dupliquer". */
@@ -47,6 +50,7 @@ type EmailTemplateEditorProps = {
 };
 
 const newTemplate = {
+  status: "draft" as const,
   name: "Nouveau modèle",
   subject: defaultSubject,
   categoryId: null,
@@ -60,6 +64,7 @@ export const EmailTemplateEditor = ({
   supportedVariables = template?.variables ?? [],
   subtitle,
   onSaveTemplate,
+  onChangeCreated,
   latestTemplate,
   onDuplicateTemplate,
   onPreviewTemplate,
@@ -79,27 +84,30 @@ export const EmailTemplateEditor = ({
   };
 
   const writeOptions = { failure: describeFailure, invalidates: [["marketing", "templates"]], onSuccess: onSaved };
-  const status = useRef<TemplateStatus>("draft");
+  const toInput = (fields: TemplateForm) => ({
+    ...fields,
+    variables: variables.map(({ key }) => key),
+    changeNote: changeNoteOf(template, fields.status),
+  });
   const form = useSchemaForm(templateFormSchema, template ?? newTemplate, {
     ...writeOptions,
     inlineError: true,
-    submit: async (fields, creationId) => {
-      const input = {
-        ...fields,
-        status: status.current,
-        variables: variables.map(({ key }) => key),
-        changeNote: changeNoteOf(template, status.current),
-      };
-      await onSaveTemplate(input, creationId);
+    submit: (fields, creationId) => onSaveTemplate(toInput(fields), creationId),
+    change: onChangeCreated && ((fields, created) => onChangeCreated(toInput(fields), created)),
+    // The pressed button decides on the status, whatever others chose meanwhile.
+    latest:
+      latestTemplate &&
+      (async (): Promise<TemplateForm> => ({ ...(await latestTemplate()), status: form.getValues("status") })),
+    success: (_, { status }) => (status === "published" ? "Modèle publié." : "Brouillon enregistré."),
+    onSuccess: () => {
       editedDesign.current = null;
+      onSaved();
     },
-    latest: latestTemplate,
-    success: () => (status.current === "published" ? "Modèle publié." : "Brouillon enregistré."),
   });
   const save = useAction(
-    async (chosenStatus: TemplateStatus) => {
+    async (status: TemplateStatus) => {
       form.clearError();
-      status.current = chosenStatus;
+      form.setValue("status", status);
       // An e-mail that was left alone keeps what others saved in it.
       if (!template || editedDesign.current) {
         const { design, html } = await exportEmail(widget.current);
@@ -107,7 +115,7 @@ export const EmailTemplateEditor = ({
       }
       await form.submit();
     },
-    { failure: describeFailure, inlineError: true, keyOf: (chosenStatus) => chosenStatus },
+    { failure: describeFailure, inlineError: true, keyOf: (status) => status },
   );
   const duplicate = useAction(async () => onDuplicateTemplate?.(), { ...writeOptions, success: "Modèle dupliqué." });
   const preview = useAction(
