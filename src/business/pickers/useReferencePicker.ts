@@ -89,7 +89,8 @@ export const useReferencePicker = <Item extends { id: number }>(
     linkNamed.current = (item) => link(item, item.id === picked?.id);
   });
 
-  const failure = (typed?.lookUp && typed.problem) || found.error?.message || loaded.error?.message;
+  const searchError = isOpen ? found.error : null;
+  const failure = (typed?.lookUp && typed.problem) || (searchError ?? loaded.error)?.message;
   const reportError = useEffectEvent((message: string) => onError?.(message));
   useEffect(() => {
     if (failure) reportError(failure);

@@ -2,12 +2,10 @@ import { createContext, type PropsWithChildren, useContext, useState, useSyncExt
 import { useTenantSubdomain } from "@/core/navigation/hosts/useTenantSubdomain";
 import { useStore } from "@/core/session/createStore";
 import type { Cv } from "@/documents/records/cv";
-import { describeUnsaved } from "@/ui/form/autosave/autosaveTexts";
 import { nameDocument } from "@/ui/form/autosave/createAutosave";
 import { createSharedEditors } from "@/ui/form/autosave/createSharedEditors";
 import { useAutosave } from "@/ui/form/autosave/useAutosave";
 import { useDocumentOwner } from "@/ui/form/autosave/useDocumentOwner";
-import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
 import { type CvEditor, type CvEditorState, createCvEditor } from "./createCvEditor";
 
 /** The value never changes: each component subscribes to what it shows, so that a key renders only its form. */
@@ -60,8 +58,7 @@ export const CvProvider = ({ cvId, localId, model, initialCv, previewOnly, child
 };
 
 const CvLifecycle = ({ editor, onOutdated }: { editor: CvEditor; onOutdated: () => void }) => {
-  const { error } = useAutosave(cvEditors, editor, onOutdated);
-  useToastFeedback({ error: describeUnsaved(error) });
+  useAutosave(cvEditors, editor, onOutdated);
   return null;
 };
 

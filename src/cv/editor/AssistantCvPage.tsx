@@ -26,6 +26,7 @@ import { cvPersonName } from "../library/libraryItems";
 import { parsePendingApplicationType, pendingApplicationTypeKey } from "../records/pendingApplicationType";
 import { CvFullForm } from "./CvFullForm";
 import { CvQuestionnaire } from "./CvQuestionnaire";
+import { UnsavedAlert } from "./SaveState";
 import { type CvEditorNavigation, useCvEditorNavigation } from "./useCvEditorNavigation";
 
 const AssistantCvPage = () => {
@@ -53,6 +54,7 @@ const AssistantCvPage = () => {
         )
       }
     >
+      <UnsavedAlert />
       <KeptCvTexts />
       {cv && <CvAssistantStep cv={cv} step={step} navigation={navigation} fields={fields} />}
       {!cv && (error ? <LoadError message={error} /> : <LoadingBubble label="Chargement du CV" />)}

@@ -2,10 +2,8 @@ import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
 import { useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
 import { useAction } from "@/ui/data/useAction";
-import { describeUnsaved } from "@/ui/form/autosave/autosaveTexts";
 import type { Fields } from "@/ui/form/texts/useFields";
-import { showToast } from "@/ui/toasts/showToast";
-import { useCvActions, useCvSaveStatus, useCvSelector } from "../editing/contextCv";
+import { useCvActions, useCvSelector } from "../editing/contextCv";
 import { samePage, useWithReturnTo } from "../editing/editorNavigation";
 import { type CvId, isLocalDraftId } from "../records/cvId";
 
@@ -29,7 +27,6 @@ export const useCvEditorNavigation = (step: string, { texts, areSettled }: Pick<
   const withReturnTo = useWithReturnTo();
   const cvId = useCvSelector((state) => state.cvId);
   const { enqueueSave, flushSave } = useCvActions();
-  const saveError = describeUnsaved(useCvSaveStatus().error);
 
   const hasIdInAddress = Boolean(query.get("localId") || query.get("id"));
   const askedMode = query.get("mode");
@@ -51,13 +48,7 @@ export const useCvEditorNavigation = (step: string, { texts, areSettled }: Pick<
       const isElsewhere = target !== step || targetMode !== mode;
       if (isElsewhere) router.push(pathOfStep(target, targetMode, id), samePage);
     },
-    {
-      inlineError: true,
-      // The provider shows a new failure, but not the same one again.
-      onError: (error) => {
-        if (saveError && describeUnsaved(error) === saveError) showToast("error", saveError);
-      },
-    },
+    { inlineError: true },
   );
 
   const preview = useAction(

@@ -77,7 +77,10 @@ export const useLetterMoves = (
   const move = useAction(
     async (target: DocumentStep | "preview", withDraft: boolean) => {
       if (letter.id !== null && !letter.document) return letter.reload();
-      const id = (await letter.flushSave()) ?? (await create());
+      // Why it failed stands above the form already.
+      const saved = await letter.flushSave().catch(() => undefined);
+      if (saved === undefined) return;
+      const id = saved ?? (await create());
       if (id !== idInAddress) stayWithDocument(id);
       if (withDraft) await draft();
       const path = target === "preview" ? documentPreviewPath(type, id) : documentAssistantPath(type, target, id);

@@ -18,6 +18,7 @@ import { useCvActions, useCvSelector, useSettledCv } from "../editing/contextCv"
 import { missingDraftMessage } from "../editing/createCvEditor";
 import { useWithReturnTo } from "../editing/editorNavigation";
 import { KeptCvTexts } from "../editing/KeptCvTexts";
+import { UnsavedAlert } from "../editor/SaveState";
 import { clickedSection, type OpenSection } from "./clickedSection";
 import { EditingView } from "./EditingView";
 import { PreviewWorkspace } from "./PreviewWorkspace";
@@ -123,6 +124,7 @@ const CvPreview = ({ cv, backHref }: { cv: Cv; backHref: string }) => {
         isExporting={download.isPending}
         sidePanel={
           <>
+            <UnsavedAlert />
             {!(isMobile && edited) && <CvChecksPanel cv={cv} onOpen={openSection} />}
             {edited ? (
               <EditingView

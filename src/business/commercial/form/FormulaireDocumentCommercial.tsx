@@ -224,7 +224,7 @@ const OutdatedCopy = ({ quoteId }: { quoteId: number }) => {
   );
 };
 
-const HeadFields = ({ form: { module, texts, content, edit, isLocked, isPartnerMissing, showError } }: FormProps) => (
+const HeadFields = ({ form: { module, texts, content, edit, isLocked, isPartnerMissing } }: FormProps) => (
   <>
     <PartnerCombobox
       consumerModule={module}
@@ -238,7 +238,6 @@ const HeadFields = ({ form: { module, texts, content, edit, isLocked, isPartnerM
       value={content.partnerId}
       disabled={isLocked}
       onChange={(partner) => edit(() => ({ partnerId: partner?.id ?? null }))}
-      onError={showError}
     />
     <div className="@3xl:col-span-2 flex flex-wrap gap-3 *:min-w-0 *:flex-1 *:basis-36">
       <DateInput
