@@ -81,6 +81,7 @@ const missingAmounts = (
 const postMonth = (own: Own, day: string, amounts: MissingAmount[]) => {
   const { startDate } = own(fiscalYears).require(ensurePeriod(own, day).fiscalYearId);
   const sumOf = (rows: MissingAmount[]) => sumAmounts(rows.map(({ amount }) => amount));
+  const total = sumOf(amounts);
   const earlier = sumOf(amounts.filter(({ periodEnd }) => periodEnd < startDate));
   const entry = postOperation(own, {
     integration,
@@ -88,11 +89,11 @@ const postMonth = (own: Own, day: string, amounts: MissingAmount[]) => {
     journal: "general",
     date: day,
     reference: null,
-    description: "Dotation aux amortissements du matériel",
+    description: total < 0 ? "Reprise d’amortissements du matériel" : "Dotation aux amortissements du matériel",
     lines: [
       { account: "retainedEarnings", debit: earlier, label: "Amortissements des exercices précédents" },
-      { account: "depreciation", debit: subtractAmounts(sumOf(amounts), earlier) },
-      { account: "accumulatedDepreciation", credit: sumOf(amounts) },
+      { account: "depreciation", debit: subtractAmounts(total, earlier) },
+      { account: "accumulatedDepreciation", credit: total },
     ],
   });
   return entry?.entryId ?? null;

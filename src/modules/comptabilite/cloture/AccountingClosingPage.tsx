@@ -55,8 +55,9 @@ const AccountingClosingPage = () => {
       </p>
       <p>
         En fin d’exercice, ne passez aucune écriture de clôture : le résultat est reporté de lui-même. Les
-        amortissements du module Immobilisations s’enregistrent aussi d’eux-mêmes, ceux de décembre en janvier. Seule la
-        variation de votre stock reste à saisir, aux comptes 370 et 603.
+        amortissements du module Immobilisations s’enregistrent aussi d’eux-mêmes, ceux de décembre en janvier. Vérifiez
+        que vos factures, vos paies et vos écritures de l’année sont comptabilisées, puis saisissez la variation de
+        votre stock aux comptes 370 et 603.
       </p>
       <QueryView
         query={closings}

@@ -1,10 +1,12 @@
 import { useState } from "react";
 import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
+import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
 import { useIsMounted } from "@/core/navigation/leaving/useIsMounted";
 import { ApiHttpError, isLostAnswer, isNotFound } from "@/core/records/apiErrors";
 import { createCreation } from "@/ui/data/createCreation";
 import { describeError, useAction } from "@/ui/data/useAction";
 import { useFields } from "@/ui/form/texts/useFields";
+import { formatDate } from "@/ui/format";
 import { showToast } from "@/ui/toasts/showToast";
 import { accountingApi } from "../../accountingApi";
 import type { AccountingEntry } from "../../records/entry";
@@ -32,6 +34,7 @@ export const useEntryCommands = (
   const [creation] = useState(createCreation<EntryDraft, AccountingEntry>);
   const [copy] = useState(createCreation<number, AccountingEntry>);
   const isMounted = useIsMounted();
+  const router = useAnswerRouter();
 
   /** Keeps what others have changed in the entry since it was opened. */
   const update = async (entryId: number) => {
@@ -68,6 +71,9 @@ export const useEntryCommands = (
     return status === "draft" && hasChanges(latestSheet()) ? save() : entryId;
   };
 
+  /** At its own address, where a reload finds it. */
+  const open = ({ entryId }: AccountingEntry) => router.push(`/espace/comptabilite/entries/${entryId}`);
+
   const requests: Record<EntryCommand, () => Promise<unknown>> = {
     save,
     submit: async () => {
@@ -82,13 +88,13 @@ export const useEntryCommands = (
       const refusal = "L’écriture doit exister avant duplication.";
       // The copy of a reversal would undo its entry a second time.
       const entryId = requireSaved(refusal).reversedEntryId ?? (await saveChangesFirst(refusal));
-      show(await copy.send(entryId, accountingApi.duplicateEntry));
+      open(await copy.send(entryId, accountingApi.duplicateEntry));
     },
     reverse: async () => {
       const { entryId, entryNumber } = requireSaved("L’écriture doit exister avant contrepassation.");
       const { accountingDate } = latestSheet().start;
       const description = `Contrepassation de ${entryNumber ?? entryId}`;
-      show(await accountingApi.reverseEntry(entryId, accountingDate, description));
+      open(await accountingApi.reverseEntry(entryId, accountingDate, description));
     },
   };
 
@@ -110,11 +116,11 @@ export const useEntryCommands = (
   };
 
   const askBeforeReversal = () => {
-    const { saved } = latestSheet();
+    const { saved, start } = latestSheet();
     const origin = saved?.sourceModule ? " La facture ou la paie d’origine ne change pas." : "";
     return {
       title: `Contrepasser ${saved?.entryNumber ?? "cette écriture"} ?`,
-      text: `C’est définitif.${origin}`,
+      text: `La contrepassation aura la même date, le ${formatDate(start.accountingDate)}. C’est définitif.${origin}`,
       confirmButtonText: "Contrepasser l’écriture",
       danger: true,
     };
