@@ -89,7 +89,7 @@ test("a new plan is sold at the counter, then printed as a batch and exported", 
   const salesBefore = own(wifiSales).all().length;
   await application.loseNextAnswer(page, (request) => request.method() === "POST" && request.url().endsWith("/sales"));
   await button("Vendre un ticket prêt").click();
-  await button("Réessayer le QR code").click();
+  await button("Enregistrer la vente").click();
   await dialog.getByText("Vente enregistrée.").waitFor();
   expect(own(wifiSales).all()).toHaveLength(salesBefore + 1);
 
@@ -102,7 +102,7 @@ test("a new plan is sold at the counter, then printed as a batch and exported", 
   await page.route("**/sales", sellElsewhere, { times: 1 });
   await button("Vendre un ticket prêt").click();
   await dialog.getByText("Ce ticket a déjà été vendu.").waitFor();
-  expect(await button("Réessayer le QR code").count()).toBe(0);
+  expect(await button("Enregistrer la vente").count()).toBe(0);
 
   // Without its card a new ticket has shown no code: the list must find it.
   await page.route("**/print", (route) => route.abort(), { times: 1 });

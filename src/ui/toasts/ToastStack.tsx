@@ -10,11 +10,15 @@ const readingTime = (text: string) => Math.max(2000, text.length * 60);
 
 /** A phone’s toasts stand above its dock, unless a dialog has its buttons there; all others at the top. */
 const standsBelow = () =>
-  document.documentElement.matches(".has-mobile-navigation:not(.has-mobile-top-nav)") &&
-  !document.body.matches(".modal-open");
+  document.documentElement.matches(".has-mobile-navigation") &&
+  !document.body.matches(".has-mobile-top-nav, .modal-open");
 
 /** The height of a line of text. */
 const lineHeight = 22;
+
+/** What can be pressed: while a dialog is open, nothing behind it. */
+const pressable = () =>
+  document.body.matches(".modal-open") ? ".modal button" : "button:not(.Toastify__toast *), a[class*=btn-]";
 
 /** The buttons that a toast with this many lines would lie on. */
 const buttonsUnder = (top: number, lines: number) =>
@@ -22,7 +26,7 @@ const buttonsUnder = (top: number, lines: number) =>
     Array.from({ length: lines + 2 }, (_, line) =>
       document
         .elementsFromPoint(innerWidth - right, top + line * lineHeight)
-        .filter((element) => element.matches("button, a[class*=btn-]") && !element.closest(".Toastify__toast")),
+        .filter((element) => element.matches(pressable())),
     ).flat(),
   );
 

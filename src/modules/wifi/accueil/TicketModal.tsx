@@ -81,11 +81,14 @@ export const TicketModal = ({ siteId, onClose }: { siteId: number; onClose: () =
       )}
       {!card && ticket && (
         <div className="flex flex-wrap justify-end gap-2 max-sm:*:grow">
-          <Button disabled={isPending} onClick={openVouchers}>
-            Voir le ticket créé
-          </Button>
+          {/* Until its sale is recorded, the ticket isn’t the customer’s. */}
+          {!ticket.sellAgain && (
+            <Button disabled={isPending} onClick={openVouchers}>
+              Voir le ticket créé
+            </Button>
+          )}
           <Button look="main" disabled={isPending} onClick={sale.retry}>
-            Réessayer le QR code
+            {ticket.sellAgain ? "Enregistrer la vente" : "Réessayer le QR code"}
           </Button>
         </div>
       )}

@@ -24,6 +24,8 @@ export const useFields = <Container extends HTMLElement = HTMLFormElement>(given
     if (field) requestAnimationFrame(() => field.focus());
     // An error that no field shows would make the button seem dead.
     else if (refusal.message) showToast("error", refusal.message);
+    // The form's alert has pushed down the button that was pressed.
+    else document.activeElement?.scrollIntoView({ block: "nearest" });
   }, [refusal]);
   const focusError = (message?: string) => setRefusal({ message });
 

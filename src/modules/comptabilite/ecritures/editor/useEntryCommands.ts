@@ -137,6 +137,8 @@ export const useEntryCommands = (
     inlineError: true,
     invalidates: [["comptabilite"]],
     onError: (error) => {
+      // It goes with the next change.
+      if (error instanceof MissingFieldError) setRefusal(error.message);
       // Who has left the page doesn't see the form's alert.
       if (!isMounted()) showToast("error", describeError(error, undefined));
       if (isNotFound(error) && latestSheet().saved) replaceSheet({ ...latestSheet(), isDeleted: true });
@@ -160,7 +162,7 @@ export const useEntryCommands = (
     isPendingFor: action.isPendingFor,
     isSending: action.isSending,
     isPending: action.isPending,
-    error: action.error,
+    error: action.cause instanceof MissingFieldError ? null : action.error,
     /** What the last refusal was about, if a field was left empty. */
     missingField: action.cause instanceof MissingFieldError ? action.cause.field : null,
     /** No fiscal year holds the entry’s date. */
