@@ -68,7 +68,7 @@ export default defineConfig(({ command, mode }) => {
               // Shared pieces that bring no library.
               {
                 name: "base",
-                test: /\/src\/(core\/(?!records)|ui\/([^/]+$|(data|feedback|presence)\/|form\/mergeChanges))/,
+                test: /\/src\/(core\/(?!records)|ui\/([^/]+$|(data|feedback|presence)\/))/,
                 minShareCount: 10,
               },
               // Menus, pop-ups and what else most pages share.

@@ -1,6 +1,3 @@
-export const errorMessageOrFallback = (error: unknown, fallback: string) =>
-  error instanceof Error ? error.message : fallback;
-
 /** Puts a value of a record into a text field. */
 export const formatPrimitiveValue = (value: unknown, fieldName: string) => {
   if (value === null || value === undefined) return "";

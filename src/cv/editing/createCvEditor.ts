@@ -1,10 +1,11 @@
 import { getActiveEspaceId } from "@/core/api/activeEspace";
 import { parseId } from "@/core/records/parseId";
 import { createStore } from "@/core/session/createStore";
+import { isSameValue } from "@/core/values/isSameValue";
 import type { Cv, CvContent, StoredCv } from "@/documents/records/cv";
 import { normalizeCv } from "@/documents/records/normalizeCv";
 import { createAutosave } from "@/ui/form/autosave/createAutosave";
-import { isSameValue, mergeChanges } from "@/ui/form/mergeChanges";
+import { mergeChanges } from "@/ui/form/mergeChanges";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { createLocalCvDraft, getLocalCvDraft, updateLocalCvDraft } from "../drafts/localCvDrafts";
 import { imageFieldOf, uploadDataUrl } from "../forms/storeImage";

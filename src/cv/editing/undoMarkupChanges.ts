@@ -1,5 +1,5 @@
+import { isSameValue } from "@/core/values/isSameValue";
 import type { StoredCv } from "@/documents/records/cv";
-import { isSameValue } from "@/ui/form/mergeChanges";
 
 type Content = NonNullable<StoredCv["content"]>;
 

@@ -1,5 +1,5 @@
 import { ApiHttpError, ApiProtocolError, isLostAnswer, isRefusal } from "@/core/records/apiErrors";
-import { isSameValue } from "../form/mergeChanges";
+import { isSameValue } from "@/core/values/isSameValue";
 
 /**
  * The creation of one record, however often a person presses: the platform carries it out once for each id. A refusal

@@ -7,11 +7,12 @@ import { mayLoseWork } from "@/core/navigation/leaving/leavePages";
 import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import { ApiHttpError, type FieldErrors, InputError, isLostAnswer } from "@/core/records/apiErrors";
 import { inputConfig, parseInput } from "@/core/records/inputs";
+import { copyValues, isSameValue } from "@/core/values/isSameValue";
 import { createCreation } from "../data/createCreation";
 import { type ActionOptions, describeError, useAction } from "../data/useAction";
 import { showToast } from "../toasts/showToast";
 import { firstMessage } from "./firstMessage";
-import { copyValues, isSameValue, mergeChanges } from "./mergeChanges";
+import { mergeChanges } from "./mergeChanges";
 import { useFields } from "./texts/useFields";
 
 type SchemaFormOptions<Values extends FieldValues, Output, Result> = Omit<ActionOptions<[Output], Result>, "keyOf"> & {

@@ -1,7 +1,7 @@
 import { isNotFound } from "@/core/records/apiErrors";
 import { createStore } from "@/core/session/createStore";
+import { isSameValue } from "@/core/values/isSameValue";
 import { createAutosave } from "@/ui/form/autosave/createAutosave";
-import { isSameValue } from "@/ui/form/mergeChanges";
 import { createFieldTexts } from "@/ui/form/texts/createFieldTexts";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import type { DocumentToOpen } from "../../operation/useNewDocumentAddress";

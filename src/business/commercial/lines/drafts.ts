@@ -1,4 +1,4 @@
-import { isSameValue } from "@/ui/form/mergeChanges";
+import { isSameValue } from "@/core/values/isSameValue";
 import { type CommercialDocumentLine, createEmptyLine, isFilledLine } from "./formLines";
 import { type FormDocument, toLinePayload } from "./savePayloads";
 

@@ -1,5 +1,5 @@
+import { isSameValue } from "@/core/values/isSameValue";
 import { findFormerPlaces } from "@/ui/form/findFormerPlaces";
-import { isSameValue } from "@/ui/form/mergeChanges";
 import type { CommercialDocumentLine } from "./formLines";
 
 type Line = CommercialDocumentLine;

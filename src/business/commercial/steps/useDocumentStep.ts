@@ -1,10 +1,10 @@
 import { useQueryClient } from "@tanstack/react-query";
 import { refreshQueries } from "@/core/api/queryClient";
 import { ApiNetworkError } from "@/core/records/apiErrors";
+import { isSameValue } from "@/core/values/isSameValue";
 import { type ActionOptions, useAction } from "@/ui/data/useAction";
 import { nameDocument } from "@/ui/form/autosave/createAutosave";
 import { useDocumentOwner } from "@/ui/form/autosave/useDocumentOwner";
-import { isSameValue } from "@/ui/form/mergeChanges";
 import { documentEditors } from "../form/documentEditors";
 import { readDocument, type StoredDocument } from "../readDocument";
 import { type CommercialModule, changedMessage, isDocumentEditable } from "../records/workflow";

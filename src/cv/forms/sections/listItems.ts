@@ -1,9 +1,9 @@
 import { useState } from "react";
 import { isPlainObject } from "@/core/values/isPlainObject";
+import { isSameValue } from "@/core/values/isSameValue";
 import type { CvLanguage } from "@/documents/records/cv";
 import { parseListValue } from "@/documents/records/sectionContent";
 import { findFormerPlaces } from "@/ui/form/findFormerPlaces";
-import { isSameValue } from "@/ui/form/mergeChanges";
 import { type CvStepFormProps, textOf } from "../cvStepData";
 
 export type ListItem = Record<string, unknown>;

@@ -1,5 +1,6 @@
 import { type Ref, useEffect, useEffectEvent, useImperativeHandle, useRef } from "react";
 import * as v from "valibot";
+import { isSameValue } from "@/core/values/isSameValue";
 import { todayIn } from "@/core/values/timeZones";
 import { useTimeZone } from "@/core/workspace/espaceTime";
 import { Button } from "@/ui/buttons/Button";
@@ -7,7 +8,7 @@ import { CheckboxField } from "@/ui/form/CheckboxField";
 import { DateField } from "@/ui/form/DateField";
 import { Field, useFormValue } from "@/ui/form/Field";
 import { Form } from "@/ui/form/Form";
-import { isSameValue, mergeChanges } from "@/ui/form/mergeChanges";
+import { mergeChanges } from "@/ui/form/mergeChanges";
 import { NumberField } from "@/ui/form/NumberField";
 import { SelectField } from "@/ui/form/SelectField";
 import { TextField } from "@/ui/form/TextField";

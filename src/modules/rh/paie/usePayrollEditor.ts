@@ -1,7 +1,7 @@
 import { useState } from "react";
 import type { InferInput } from "valibot";
+import { isSameValue } from "@/core/values/isSameValue";
 import { useToday } from "@/core/workspace/espaceTime";
-import { isSameValue } from "@/ui/form/mergeChanges";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import {
   type RhPayroll,

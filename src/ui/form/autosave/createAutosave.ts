@@ -1,7 +1,8 @@
 import { ApiHttpError, ApiNetworkError, ApiProtocolError, isRefusal } from "@/core/records/apiErrors";
 import { createStore } from "@/core/session/createStore";
 import { unsavedCopies } from "@/core/session/unsavedCopies";
-import { isSameValue, type Merged, mergeChanges } from "../mergeChanges";
+import { isSameValue } from "@/core/values/isSameValue";
+import { type Merged, mergeChanges } from "../mergeChanges";
 import { findUnsavedText, type KeptText, type Known } from "./findUnsavedText";
 import { keepCaret } from "./keepCaret";
 import { addUnsavedDocument, giveUpSaving, removeUnsavedDocument, type UnsavedDocument } from "./unsavedDocuments";

@@ -1,5 +1,5 @@
 import type { ReactNode } from "react";
-import { isSameValue } from "../mergeChanges";
+import { isSameValue } from "@/core/values/isSameValue";
 
 /** A part of a document as a person reads it. */
 export type DocumentPart = {

@@ -1,4 +1,5 @@
-import { isSameValue, mergeChanges } from "@/ui/form/mergeChanges";
+import { isSameValue } from "@/core/values/isSameValue";
+import { mergeChanges } from "@/ui/form/mergeChanges";
 import type { AccountingEntry } from "../../records/entry";
 import type { JournalCategory } from "../../records/journal";
 import { type DraftLine, type EntryDraft, entryDraftFromEntry, newEntryDraft } from "./entryDraft";

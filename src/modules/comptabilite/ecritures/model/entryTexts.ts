@@ -1,4 +1,4 @@
-import { isSameValue } from "@/ui/form/mergeChanges";
+import { isSameValue } from "@/core/values/isSameValue";
 import { formatDate } from "@/ui/format";
 import { formatFigure } from "../../frame/formatFigure";
 import type { AccountingEntryStatus } from "../../records/entry";

@@ -1,10 +1,10 @@
 import { useEffect, useRef } from "react";
 import { mcpOAuthApi } from "@/core/api/mcpOAuthApi";
 import type { EspaceMcpPolicy } from "@/core/records/espaceInputs";
+import { isSameValue } from "@/core/values/isSameValue";
 import { Button } from "@/ui/buttons/Button";
 import { useFormValue } from "@/ui/form/Field";
 import { Form } from "@/ui/form/Form";
-import { isSameValue } from "@/ui/form/mergeChanges";
 import { NumberField } from "@/ui/form/NumberField";
 import { SwitchField } from "@/ui/form/SwitchField";
 import { TextAreaField } from "@/ui/form/TextAreaField";
