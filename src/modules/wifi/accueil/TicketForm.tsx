@@ -10,7 +10,7 @@ import { isDeviceOnline, type WifiDevice } from "../records/device";
 import type { WifiPlan } from "../records/plan";
 import { isReadyForSale, type WifiVoucher } from "../records/voucher";
 
-export type TicketChoice = { planId?: number; deviceId?: number };
+export type TicketChoice = { planId?: number; deviceId?: number; voucherId?: number };
 
 type TicketFormProps = {
   siteId: number;
@@ -48,9 +48,11 @@ export const TicketForm = ({
   const routers = devices?.filter(isDeviceOnline) ?? [];
   const plan = chosenOf(usablePlans, choice.planId, ({ planId }) => planId);
   const router = chosenOf(routers, choice.deviceId, ({ deviceId }) => deviceId);
-  const ready = vouchers?.find(
-    (voucher) => voucher.planId === plan?.planId && voucher.deviceId === router?.deviceId && isReadyForSale(voucher),
-  );
+  const readyOnes =
+    vouchers?.filter(
+      (voucher) => voucher.planId === plan?.planId && voucher.deviceId === router?.deviceId && isReadyForSale(voucher),
+    ) ?? [];
+  const ready = readyOnes.find(({ voucherId }) => voucherId === choice.voucherId) ?? readyOnes[0];
 
   return (
     <div className="flex flex-col gap-3">
@@ -105,16 +107,24 @@ export const TicketForm = ({
           }
         />
       )}
-      {plan && router && vouchers && (
+      {ready && (
+        <div className="grid gap-1">
+          <Select
+            mode="label"
+            label="Ticket prêt"
+            value={ready.voucherId}
+            disabled={isBusy}
+            options={readyOnes.map(({ voucherId, publicCode }) => ({ value: voucherId, label: publicCode }))}
+            onChange={(id) => onChoose({ ...choice, voucherId: Number(id) })}
+          />
+          <p className="text-muted text-sm">
+            S’il est imprimé, choisissez le code de la carte que vous remettez au client.
+          </p>
+        </div>
+      )}
+      {plan && router && vouchers && !ready && (
         <p role="status" className="text-muted">
-          {ready ? (
-            <>
-              Ticket prêt : <strong className="whitespace-nowrap font-semibold text-ink">{ready.publicCode}</strong>.
-              S’il est imprimé, remettez au client la carte qui porte ce code, et aucune autre.
-            </>
-          ) : (
-            "Aucun ticket prêt pour ce tarif et ce routeur."
-          )}
+          Aucun ticket prêt pour ce tarif et ce routeur.
         </p>
       )}
       <div className="flex flex-wrap justify-end gap-2 max-sm:*:grow">

@@ -96,8 +96,8 @@ const AssetSettingsPanel = ({ asset, state, references, modalOpen, onClose }: As
   const stored = useRef(asset);
   const isInBooks = Boolean(usePurchaseNote());
   const exitReminder = state.query.data?.events?.some(isExitEvent)
-    ? "Saisissez sa sortie en comptabilité."
-    : "Ajoutez la date de sa sortie dans « Timeline », puis saisissez cette sortie en comptabilité.";
+    ? "Saisissez sa sortie en comptabilité, aux comptes 218 et 281."
+    : "Ajoutez la date de sa sortie dans « Timeline », puis saisissez cette sortie en comptabilité, aux comptes 218 et 281.";
   const form: SchemaForm<AssetSettingsForm, AssetSettings> = useSchemaForm(
     assetSettingsSchema,
     assetSettingsFormFromAsset(asset),
