@@ -76,7 +76,7 @@ export const NewArticleModal = ({
       latest: undefined,
       submit: async (article, creationId) =>
         businessReferencesApi.createArticle(consumerModule, toPayload(article), creationId),
-      change: async (article, { id }) => {
+      correct: async (article, { id }) => {
         await businessReferencesApi.updateArticle(consumerModule, id, toPayload(article));
         return businessReferencesApi.article(consumerModule, id);
       },

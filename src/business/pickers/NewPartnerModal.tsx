@@ -74,7 +74,7 @@ export const NewPartnerModal = (props: NewPartnerModalProps) => {
         hideActions
         invalidates={[["references", "partners"]]}
         onSubmit={(values, creationId) => writing.mutateAsync(() => createPartner(values, creationId, props))}
-        change={onChangePartner && ((values, created) => writing.mutateAsync(() => onChangePartner(values, created)))}
+        correct={onChangePartner && ((values, created) => writing.mutateAsync(() => onChangePartner(values, created)))}
         onError={onError}
         onSuccess={(partner) => {
           onCreated(partner);

@@ -44,7 +44,7 @@ export const ProductCreateModal = ({ open, consumerModule, onClose }: ProductCre
       const { id } = await businessReferencesApi.createArticle(consumerModule, article, creationId);
       return addFiles(id, values);
     },
-    change: async (values, { id }) => {
+    correct: async (values, { id }) => {
       await businessReferencesApi.updateArticle(consumerModule, id, buildArticlePayload(values));
       return addFiles(id, values);
     },

@@ -52,7 +52,7 @@ export const PrestationForm = ({ prestation, options, onClose }: PrestationFormP
       prestation
         ? tasmioApi.updatePrestation(prestation.id, { ...input, statut, revision })
         : tasmioApi.createPrestation(input, creationId),
-    change: async (input, created) => {
+    correct: async (input, created) => {
       const { statut, revision } = await readPrestation(created);
       return tasmioApi.updatePrestation(created.id, { ...input, statut, revision });
     },

@@ -8,7 +8,7 @@ import { isSameValue } from "@/core/values/isSameValue";
  */
 export const createCreation = <Input, Result>() => {
   let id = crypto.randomUUID();
-  /** Null while nothing can have been recorded. With its `result`, the record is there. */
+  /** Null while nothing was sent, or it was refused. With its `result`, the record is there. */
   let sent: { input: Input; result?: Result; isCorrected?: boolean } | null = null;
 
   const forget = () => {
@@ -21,17 +21,17 @@ export const createCreation = <Input, Result>() => {
     forget,
 
     /**
-     * With `change`, what was sent without an answer goes again as it was, and the correction follows. Without it, the
+     * With `correct`, what was sent without an answer goes again as it was, and the correction follows. Without it, the
      * correction goes under the same id.
      */
     send: async (
       input: Input,
       create: (input: Input, creationId: string) => Promise<Result>,
-      change?: (input: Input, created: Result) => Promise<Result>,
+      correct?: (input: Input, created: Result) => Promise<Result>,
     ) => {
       const creation = sent ?? { input };
       try {
-        creation.result ??= await create(change ? creation.input : input, id);
+        creation.result ??= await create(correct ? creation.input : input, id);
       } catch (error) {
         if (isRefusal(error)) sent = null;
         else if (isLostAnswer(error) || error instanceof ApiHttpError || error instanceof ApiProtocolError)
@@ -41,9 +41,9 @@ export const createCreation = <Input, Result>() => {
       }
       sent = creation;
       // A correction whose answer was lost goes again, even if it was taken back.
-      if (change && (creation.isCorrected || !isSameValue(input, creation.input))) {
+      if (correct && (creation.isCorrected || !isSameValue(input, creation.input))) {
         creation.isCorrected = true;
-        creation.result = await change(input, creation.result);
+        creation.result = await correct(input, creation.result);
       }
       forget();
       return creation.result;

@@ -22,10 +22,10 @@ type SchemaFormOptions<Values extends FieldValues, Output, Result> = Omit<Action
    */
   submit: (output: Output, creationId: string) => Promise<Result>;
   /**
-   * For a creation whose record can be changed: corrects it, should the answer be lost. Without `change`, the next press
+   * For a creation whose record can be changed: corrects it, should the answer be lost. Without `correct`, the next press
    * is told that the first is recorded.
    */
-  change?: (output: Output, created: Result) => Promise<Result>;
+  correct?: (output: Output, created: Result) => Promise<Result>;
   /**
    * For the change of a record: reads it again before each save, in the shape of the defaults. The fields that this form
    * left alone take today's values, so that what others changed in the meantime stays. Undefined where no record is changed:
@@ -43,13 +43,14 @@ export type SchemaForm<Values extends FieldValues, Output = unknown> = ReturnTyp
 /**
  * A form: its values, their schema, and the write that sends them, with the options of `useAction`. The defaults are
  * copied once, when the form mounts. Render it with `Form` or `FormModal`, and the bound fields.
+ * A press settles the fields (`checkAndSave`), asks the schema, closes the fields (`useAction`), and sends (`save`).
  */
 export const useSchemaForm = <Values extends FieldValues, Output, Result>(
   schema: GenericSchema<Values, Output>,
   defaults: NoInfer<DefaultValues<Values>>,
   {
     submit,
-    change,
+    correct,
     latest,
     invalid,
     onError,
@@ -80,10 +81,10 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
 
   /** Takes over what others have changed in the record since it was opened. */
   const takeOthersChanges = (record: object) => {
-    const isOwn = ([name, value]: [string, unknown]) =>
+    const isFromHere = ([name, value]: [string, unknown]) =>
       sent.current.some((values) => isSameValue(get(values, name), value));
-    const own = Object.fromEntries(Object.entries(record).filter(isOwn));
-    const { values, conflicts } = mergeChanges({ ...start.current, ...own }, getValues(), record);
+    const savedHere = Object.fromEntries(Object.entries(record).filter(isFromHere));
+    const { values, conflicts } = mergeChanges({ ...start.current, ...savedHere }, getValues(), record);
     start.current = record;
     // `reset` would forget that the form was submitted, and an error would stay while its field is changed.
     setValues(values);
@@ -95,7 +96,7 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     const current = latest ? parseInput(schema, getValues()) : output;
     const values = copyValues(getValues());
     sent.current = [values, Object(current)];
-    const result = await creation.send(current, submit, latest ? undefined : change);
+    const result = await creation.send(current, submit, latest ? undefined : correct);
     start.current = values;
     createdAt.current = latest ? null : performance.now();
     return result;

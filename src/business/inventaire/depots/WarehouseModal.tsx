@@ -26,7 +26,7 @@ export const WarehouseModal = ({ warehouse, onClose }: WarehouseModalProps) => {
       warehouse
         ? inventaireApi.updateWarehouse(warehouse.depotId, input)
         : inventaireApi.createWarehouse(input, creationId),
-    change: (input, { depotId }) => inventaireApi.updateWarehouse(depotId, input),
+    correct: (input, { depotId }) => inventaireApi.updateWarehouse(depotId, input),
     latest: warehouse && (() => readWarehouse(warehouse)),
     success: warehouse ? "Dépôt enregistré." : "Dépôt ajouté.",
     failure: "Enregistrement du dépôt impossible.",

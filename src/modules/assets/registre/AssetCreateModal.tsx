@@ -55,7 +55,7 @@ export const AssetCreateModal = ({ open, references, onClose }: AssetCreateModal
     latest: undefined,
     submit: ({ categoryId, locationId, ...input }, creationId) =>
       assetsApi.create({ ...input, categoryId: categoryId || undefined, locationId: locationId ?? 0 }, creationId),
-    change: async (input, created) => {
+    correct: async (input, created) => {
       const settings = v.parse(assetSettingsSchema, assetSettingsFormFromAsset(created));
       await saveAssetSettings(created, { ...settings, ...input });
       return created;

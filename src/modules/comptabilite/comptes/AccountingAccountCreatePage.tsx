@@ -19,7 +19,7 @@ const AccountingAccountCreatePage = () => {
   const form = useSchemaForm(accountPayloadSchema, emptyAccountPayload, {
     latest: undefined,
     submit: accountingApi.createAccount,
-    change: (account, { accountId }) => accountingApi.updateAccount(accountId, account),
+    correct: (account, { accountId }) => accountingApi.updateAccount(accountId, account),
     success: "Compte créé.",
     failure: "Création du compte impossible.",
     inlineError: true,

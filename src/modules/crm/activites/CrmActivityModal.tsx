@@ -43,7 +43,7 @@ export const CrmActivityModal = (props: CrmActivityModalProps) => {
       await crmApi.updateActivity(activity.id, { ...input, revision });
       return activity;
     },
-    change: async (input, created) => {
+    correct: async (input, created) => {
       const saved = await findActivity(created);
       if (!saved) throw new Error("Cette activité n’est plus dans la liste de ce contact.");
       await crmApi.updateActivity(saved.id, { ...input, revision: saved.revision });

@@ -46,7 +46,7 @@ const CrmContactCreatePage = () => {
               initialValues={newContact}
               assigneeOptions={toMemberOptions(rows)}
               onSubmit={createContact}
-              change={changeContact}
+              correct={changeContact}
               success="Contact créé avec succès."
               failure="Enregistrement impossible"
               invalidates={[["crm"]]}

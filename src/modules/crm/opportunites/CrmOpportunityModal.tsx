@@ -55,7 +55,7 @@ export const CrmOpportunityModal = (props: CrmOpportunityModalProps) => {
       await crmApi.updateOpportunity(opportunity.id, { ...input, revision });
       return opportunity;
     },
-    change: async (input, created) => {
+    correct: async (input, created) => {
       const deal = await findDeal(created);
       if (!deal) throw new Error("Cette opportunité n’est plus dans la liste de ce contact.");
       await crmApi.updateOpportunity(deal.id, { ...input, revision: deal.revision });

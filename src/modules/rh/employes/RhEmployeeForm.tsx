@@ -29,7 +29,7 @@ export const RhEmployeeForm = ({ employee }: { employee?: RhEmployee }) => {
   const form = useSchemaForm(rhEmployeeInput, employee ?? newEmployee, {
     submit: async (input, creationId) =>
       employee ? change(input, employee.id) : (await rhApi.createEmployee(input, creationId)).id,
-    change,
+    correct: change,
     latest: employee && (() => rhApi.employee(employee.id)),
     success: "Dossier employé enregistré.",
     failure: "Enregistrement impossible.",

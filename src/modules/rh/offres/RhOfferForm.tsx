@@ -92,7 +92,7 @@ export const RhOfferForm = ({ espace, offer, onSaved, onCancel }: RhOfferFormPro
   const form = useSchemaForm(rhOfferInput, offer ? toFormValues(offer) : newOffer, {
     submit: async (input, creationId) =>
       offer ? change(input, offer.id) : (await rhApi.createOffer(input, poster.file, creationId)).id,
-    change,
+    correct: change,
     latest: offer && (async () => toFormValues(await rhApi.offer(offer.id))),
     success: "Offre d’emploi enregistrée.",
     failure: texts.failure,

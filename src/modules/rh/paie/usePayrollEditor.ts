@@ -44,7 +44,7 @@ export const usePayrollEditor = () => {
   const form = useSchemaForm(rhPayrollInput, opened.values, {
     submit: async (input, creationId) =>
       opened.id ? change(input, opened.id) : (await rhApi.createPayroll(input, creationId)).id,
-    change,
+    correct: change,
     latest: opened.id === null ? undefined : () => loadOpened(),
     success: "Brouillon enregistré.",
     failure: "Opération impossible.",

@@ -31,7 +31,7 @@ export const CrmInterlocutorDialog = ({ partnerId, interlocutor, onFailure, onCl
       await crmApi.updateContact(partnerId, interlocutor.id, { ...input, revision });
       return interlocutor.id;
     },
-    change: async (input, id) => {
+    correct: async (input, id) => {
       const { revision } = await read(id);
       await crmApi.updateContact(partnerId, id, { ...input, revision });
       return id;

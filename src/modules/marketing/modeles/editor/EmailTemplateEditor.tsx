@@ -93,7 +93,7 @@ export const EmailTemplateEditor = ({
     ...writeOptions,
     inlineError: true,
     submit: (fields, creationId) => onSaveTemplate(toInput(fields), creationId),
-    change: onChangeCreated && ((fields, created) => onChangeCreated(toInput(fields), created)),
+    correct: onChangeCreated && ((fields, created) => onChangeCreated(toInput(fields), created)),
     // The pressed button decides on the status, whatever others chose meanwhile.
     latest:
       latestTemplate &&
