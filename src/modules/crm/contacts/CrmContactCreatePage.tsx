@@ -2,6 +2,7 @@ import { Lock } from "lucide-react";
 import { FormulairePartenaire } from "@/business/partenaires/FormulairePartenaire";
 import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
 import { useReturnHref } from "@/core/navigation/useReturnHref";
+import { useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
 import { useMay } from "@/core/workspace/useMay";
 import { QueryView } from "@/ui/data/QueryView";
 import { EmptyState } from "@/ui/feedback/EmptyState";
@@ -12,10 +13,12 @@ import { AllowedContent } from "./AllowedContent";
 import { changeContact, createContact } from "./saveContact";
 
 const newContact = { type: "prospect", status: "new" } as const;
+const newSupplier = { ...newContact, type: "fournisseur" } as const;
 
 const CrmContactCreatePage = () => {
   const router = useAnswerRouter();
   const returnHref = useReturnHref();
+  const isSupplier = useWorkspaceSearchParams().get("type") === newSupplier.type;
   const may = useMay();
   const members = useCrmMembers();
 
@@ -43,7 +46,7 @@ const CrmContactCreatePage = () => {
           {(rows) => (
             <FormulairePartenaire
               consumerModule="crm"
-              initialValues={newContact}
+              initialValues={isSupplier ? newSupplier : newContact}
               assigneeOptions={toMemberOptions(rows)}
               onSubmit={createContact}
               correct={changeContact}

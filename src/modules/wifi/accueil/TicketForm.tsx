@@ -52,7 +52,8 @@ export const TicketForm = ({
     vouchers?.filter(
       (voucher) => voucher.planId === plan?.planId && voucher.deviceId === router?.deviceId && isReadyForSale(voucher),
     ) ?? [];
-  const ready = readyOnes.find(({ voucherId }) => voucherId === choice.voucherId) ?? readyOnes[0];
+  // The card that was chosen may be sold at another counter meanwhile: no other one takes its place.
+  const ready = choice.voucherId ? readyOnes.find(({ voucherId }) => voucherId === choice.voucherId) : readyOnes[0];
 
   return (
     <div className="flex flex-col gap-3">
@@ -68,7 +69,7 @@ export const TicketForm = ({
             value: planId,
             label: `${name} · ${formatAccountingAmount(price, currency)}`,
           }))}
-          onChange={(id) => onChoose({ ...choice, planId: Number(id) || undefined })}
+          onChange={(id) => onChoose({ deviceId: choice.deviceId, planId: Number(id) || undefined })}
         />
         <Select
           mode="label"
@@ -77,7 +78,7 @@ export const TicketForm = ({
           value={router?.deviceId}
           disabled={isBusy}
           options={routers.map(({ deviceId, name }) => ({ value: deviceId, label: name }))}
-          onChange={(id) => onChoose({ ...choice, deviceId: Number(id) || undefined })}
+          onChange={(id) => onChoose({ planId: choice.planId, deviceId: Number(id) || undefined })}
         />
       </div>
       {plans && usablePlans.length === 0 && (
@@ -107,12 +108,13 @@ export const TicketForm = ({
           }
         />
       )}
-      {ready && (
+      {readyOnes.length > 0 && (
         <div className="grid gap-1">
           <Select
             mode="label"
             label="Ticket prêt"
-            value={ready.voucherId}
+            value={ready?.voucherId}
+            error={ready ? undefined : "Ce ticket n’est plus à vendre. Choisissez-en un autre."}
             disabled={isBusy}
             options={readyOnes.map(({ voucherId, publicCode }) => ({ value: voucherId, label: publicCode }))}
             onChange={(id) => onChoose({ ...choice, voucherId: Number(id) })}
@@ -122,7 +124,7 @@ export const TicketForm = ({
           </p>
         </div>
       )}
-      {plan && router && vouchers && !ready && (
+      {plan && router && vouchers && readyOnes.length === 0 && (
         <p role="status" className="text-muted">
           Aucun ticket prêt pour ce tarif et ce routeur.
         </p>

@@ -1,5 +1,6 @@
 import { Printer } from "lucide-react";
 import { useRef, useState } from "react";
+import { mayLoseWork } from "@/core/navigation/leaving/leavePages";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { Button } from "@/ui/buttons/Button";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
@@ -32,6 +33,10 @@ export const TicketModal = ({ siteId, onClose }: { siteId: number; onClose: () =
   const recordSale = ticket?.sellAgain ? sale.retry : maySell && (() => sale.sell(voucher.voucherId, plan));
   const sheet = useRef<HTMLElement>(null);
 
+  const close = async () => {
+    if (isPending || (ticket?.sellAgain && !(await mayLoseWork(["sur cette page"])))) return;
+    onClose();
+  };
   const openVouchers = () => {
     onClose();
     const search = voucher ? `?search=${encodeURIComponent(voucher.publicCode)}` : "";
@@ -40,7 +45,13 @@ export const TicketModal = ({ siteId, onClose }: { siteId: number; onClose: () =
 
   const cardActions = (
     <>
-      <Button disabled={isPending} onClick={sale.reset}>
+      <Button
+        disabled={isPending}
+        onClick={() => {
+          setChoice({ ...choice, voucherId: undefined });
+          sale.reset();
+        }}
+      >
         Autre ticket
       </Button>
       <Button look={recordSale ? "plain" : "main"} icon={Printer} onClick={() => printSheet(sheet.current)}>
@@ -58,7 +69,7 @@ export const TicketModal = ({ siteId, onClose }: { siteId: number; onClose: () =
     <Modal
       open
       titre={card ? "Ticket et QR code" : "Nouveau ticket Wi‑Fi"}
-      onClose={() => isPending || onClose()}
+      onClose={close}
       actions={card && cardActions}
     >
       <FailureBanner
@@ -80,7 +91,8 @@ export const TicketModal = ({ siteId, onClose }: { siteId: number; onClose: () =
         </div>
       )}
       {!card && ticket && (
-        <div className="flex flex-wrap justify-end gap-2 max-sm:*:grow">
+        <div className="flex flex-wrap items-center justify-end gap-2 max-sm:*:grow">
+          {voucher && <p className="mr-auto">Ticket {voucher.publicCode}</p>}
           {/* Until its sale is recorded, the ticket isn’t the customer’s. */}
           {!ticket.sellAgain && (
             <Button disabled={isPending} onClick={openVouchers}>

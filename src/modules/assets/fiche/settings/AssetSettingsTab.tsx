@@ -96,7 +96,7 @@ const AssetSettingsPanel = ({ asset, state, references, modalOpen, onClose }: As
   const stored = useRef(asset);
   const isInBooks = Boolean(usePurchaseNote());
   const exitReminder = state.query.data?.events?.some(isExitEvent)
-    ? "Saisissez sa sortie en comptabilité, aux comptes 218 et 281."
+    ? "Saisissez une fois sa sortie en comptabilité, aux comptes 218 et 281."
     : "Ajoutez la date de sa sortie dans « Timeline », puis saisissez cette sortie en comptabilité, aux comptes 218 et 281.";
   const form: SchemaForm<AssetSettingsForm, AssetSettings> = useSchemaForm(
     assetSettingsSchema,
@@ -117,6 +117,7 @@ const AssetSettingsPanel = ({ asset, state, references, modalOpen, onClose }: As
   );
   return (
     <>
+      {isInBooks && hasLeftFleet(asset.status) && <p>{exitReminder}</p>}
       <AssetSettingsSummary form={form} references={references} currency={state.currency} />
       {modalOpen && <AssetSettingsModal form={form} references={references} onClose={onClose} />}
     </>
