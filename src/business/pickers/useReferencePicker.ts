@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from "react";
+import { onPageReturn } from "@/core/session/onPageReturn";
 import { useEspaceFetch, useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { useSettled } from "@/ui/data/useSettled";
 import { useFieldText } from "@/ui/form/texts/useFieldText";
@@ -98,6 +99,11 @@ export const useReferencePicker = <Item extends { id: number }>(
 
   /** What is typed has to name a record: Enter was pressed, or the field left. */
   const enter = () => void latest()?.lookUp?.();
+  const hasFailed = Boolean(typed?.lookUp && typed.problem);
+  const lookUpAgain = useEffectEvent(enter);
+  useEffect(() => {
+    if (hasFailed) return onPageReturn(() => lookUpAgain());
+  }, [hasFailed]);
 
   return {
     kind,

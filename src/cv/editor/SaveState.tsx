@@ -9,5 +9,5 @@ export const SaveState = () => (
 
 /** Sticky: it holds while somebody goes on typing far below. */
 export const UnsavedAlert = () => (
-  <InlineAlert error={describeUnsaved(useCvSaveStatus().error)} className="sticky top-2 z-3 mb-3" />
+  <InlineAlert error={describeUnsaved(useCvSaveStatus().error)} className="sticky top-2 z-6 mb-3" />
 );

@@ -112,6 +112,7 @@ const CvPreview = ({ cv, backHref }: { cv: Cv; backHref: string }) => {
         </Button>
       }
     >
+      <UnsavedAlert />
       <KeptCvTexts />
       <PreviewWorkspace
         typeLabel="CV"
@@ -124,7 +125,6 @@ const CvPreview = ({ cv, backHref }: { cv: Cv; backHref: string }) => {
         isExporting={download.isPending}
         sidePanel={
           <>
-            <UnsavedAlert />
             {!(isMobile && edited) && <CvChecksPanel cv={cv} onOpen={openSection} />}
             {edited ? (
               <EditingView

@@ -65,7 +65,7 @@ export const useRefreshBeside = () => {
 };
 
 /** Once the page shows what has changed. */
-const afterRender = (run: () => void) => requestAnimationFrame(() => requestAnimationFrame(run));
+export const afterRender = (run: () => void) => requestAnimationFrame(() => requestAnimationFrame(run));
 
 /**
  * A write: one request for a double press, its toasts, and the reload of what it changed. It stays pending until that

@@ -37,7 +37,8 @@ const goesAcross = (text: string) => {
   const bottom = innerHeight - (isAboveDock ? 82 : 12);
   const places = [buttonsUnder(12, lines), buttonsUnder(bottom - (lines + 1) * lineHeight, lines)];
   const [usual = [], across = []] = isAboveDock ? places.reverse() : places;
-  const isPressed = usual.some((button) => button.contains(document.activeElement));
+  // While its action runs, the pressed button may have lost the focus.
+  const isPressed = usual.some((button) => button.ariaBusy === "true" || button.contains(document.activeElement));
   return isPressed || (usual.length > 0 && across.length === 0);
 };
 

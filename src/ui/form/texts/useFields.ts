@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from "react";
+import { afterRender } from "../../data/useAction";
 import { showToast } from "../../toasts/showToast";
 import { createFieldTexts, type FieldTexts } from "./createFieldTexts";
 
@@ -24,8 +25,8 @@ export const useFields = <Container extends HTMLElement = HTMLFormElement>(given
     if (field) requestAnimationFrame(() => field.focus());
     // An error that no field shows would make the button seem dead.
     else if (refusal.message) showToast("error", refusal.message);
-    // The form's alert has pushed down the button that was pressed.
-    else document.activeElement?.scrollIntoView({ block: "nearest" });
+    // The form's alert has pushed down the pressed button, which has the focus again by then.
+    else afterRender(() => document.activeElement?.scrollIntoView({ block: "nearest" }));
   }, [refusal]);
   const focusError = (message?: string) => setRefusal({ message });
 
