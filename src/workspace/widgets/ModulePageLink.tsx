@@ -11,7 +11,10 @@ export const ModulePageLink = ({ href, children }: PropsWithChildren<{ href: str
   const returnHere = useReturnHere();
   if (!canAccessHref(href) && !may("espace.modules.manage")) return null;
   return (
-    <WorkspaceLink href={`${href}?${returnHere}`} className="font-semibold text-accent underline">
+    <WorkspaceLink
+      href={`${href}${href.includes("?") ? "&" : "?"}${returnHere}`}
+      className="font-semibold text-accent underline"
+    >
       {children}
     </WorkspaceLink>
   );

@@ -1,9 +1,9 @@
 import { Printer } from "lucide-react";
 import { useRef, useState } from "react";
-import { mayLoseWork } from "@/core/navigation/leaving/leavePages";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { Button } from "@/ui/buttons/Button";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
+import { confirmWithDialog } from "@/ui/modal/confirmWithDialog";
 import { Modal } from "@/ui/modal/Modal";
 import { wifiErrorMessages } from "../records/errorCodes";
 import { isReadyForSale, type WifiPrintCard, type WifiVoucher } from "../records/voucher";
@@ -34,7 +34,7 @@ export const TicketModal = ({ siteId, onClose }: { siteId: number; onClose: () =
   const sheet = useRef<HTMLElement>(null);
 
   const close = async () => {
-    if (isPending || (ticket?.sellAgain && !(await mayLoseWork(["sur cette page"])))) return;
+    if (isPending || (ticket?.sellAgain && !(await confirmWithDialog(openSale)))) return;
     onClose();
   };
   const openVouchers = () => {
@@ -124,6 +124,12 @@ export const TicketModal = ({ siteId, onClose }: { siteId: number; onClose: () =
       )}
     </Modal>
   );
+};
+
+const openSale = {
+  title: "La vente est peut-être enregistrée",
+  text: "Pour en être sûr, enregistrez-la de nouveau : elle ne comptera qu’une fois.",
+  confirmButtonText: "Fermer quand même",
 };
 
 const neverEnds = ({ durationSeconds, validitySeconds, dataLimitBytes }: WifiPrintCard) =>
