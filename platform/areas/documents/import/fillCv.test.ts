@@ -244,6 +244,12 @@ test.for([
   ],
   [["Miora RABE", "Lot II M 45", "101 Antananarivo"], { adresse: "Lot II M 45", postal: "101", ville: "Antananarivo" }],
   [["Miora RABE", "miora.rabe@hotel-", "baobab.mg"], { email: "miora.rabe@hotel-baobab.mg" }],
+  [["Miora RABE", "miora.fanomezantsoa", "rabe@baobab.mg"], { email: "miora.fanomezantsoarabe@baobab.mg" }],
+  [
+    ["LANGUES", "Malgache", "Anglais : lu et écrit, TOEIC 820 points"],
+    { langues: [{ nom: "Malgache" }, { nom: "Anglais", text: "lu et écrit, TOEIC 820 points" }] },
+  ],
+  [["Miora RABE", "www.atelier-rabe.mg", "rabe@baobab.mg"], { email: "rabe@baobab.mg" }],
   [
     ["LOISIRS", "Lecture", "Je certifie exacts ces renseignements."],
     { centreInterets: ["Lecture"], footer: "<p>Je certifie exacts ces renseignements.</p>" },

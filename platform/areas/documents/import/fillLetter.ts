@@ -66,7 +66,9 @@ const readHeading = (heading: string[], signer: string) => {
   const senderEnd = addresseeAt > 0 ? addresseeAt : lines.findLastIndex(isContactLine) + 1 || lines.length;
 
   const sender = lines.slice(0, senderEnd);
-  const [expediteurNom = "", ...senderAddress] = sender.filter((line) => !isOnlyContact(line));
+  const ownLines = sender.filter((line) => !isOnlyContact(line));
+  // Who left their name out of the heading has signed.
+  const [expediteurNom = "", ...senderAddress] = isAddressLine(ownLines[0] ?? "") ? [signer, ...ownLines] : ownLines;
   const [destinataireNom = "", ...others] = lines.slice(senderEnd);
   const address = others.filter((line) => /\d/.test(line) || isAddressLine(line) || isTown(line, ville));
   const [destinataireEntreprise = "", ...roles] = others.filter((line) => !address.includes(line)).reverse();

@@ -53,9 +53,13 @@ export const isJustBelow = (upper: Phrase, lower: Phrase) => {
   return distance > upper.size / 2 && distance < upper.size * 1.7 && isInColumn(upper, lower);
 };
 
-/** A long e-mail address breaks behind its "@" or a hyphen. */
+/** The first part of an address such as "nirina.rakotomalala@exemple.mg", cut in mid-word; not "www.exemple.mg". */
+const isCutName = (text: string) => text.length >= 15 && /^[a-z\d]+([._][a-z\d]+)*[._][a-z\d]{4,}$/.test(text);
+
+/** A long e-mail address breaks behind its "@" or a hyphen, or where the line ends. */
 const isCutEmail = ({ text: upper }: Phrase, { text: lower }: Phrase) =>
-  (/\S@(\S*-)?$/.test(upper) && /^\S+$/.test(lower)) || (/^[\w.+-]+-$/.test(upper) && /^\S+@\S+$/.test(lower));
+  (/\S@(\S*-)?$/.test(upper) && /^\S+$/.test(lower)) ||
+  ((/^[\w.+-]+-$/.test(upper) || isCutName(upper)) && /^\S+@\S+$/.test(lower));
 
 /** Its sense goes on below: narrow columns break "2019 – aujourd’hui" and "Institut des cadres" in two. */
 export const isUnfinished = ({ text }: Phrase) =>

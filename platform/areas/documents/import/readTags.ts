@@ -6,7 +6,7 @@ import { bullet, innerBullet, isJustBelow, isOnSameLine, joinWrapped, lettersOf,
 const joinLines = (phrases: Phrase[], isItem = (_text: string) => false) =>
   joinWrapped(
     phrases,
-    (upper, lower) => (/^\p{Ll}/u.test(lower.text) && !isItem(lower.text)) || /\([^()]*$/.test(upper.text),
+    (upper, lower) => (/^\p{Ll}/u.test(lower.text) && !isItem(lower.text)) || /,$|\([^()]*$/.test(upper.text),
   );
 
 const splitTags = (phrases: Phrase[]) =>
@@ -42,7 +42,8 @@ const isLevel = (text: string) =>
 const isOnlyLevel = (text: string) => levelOf(text) > 0 && /^((très|assez) )?\S+$/i.test(text);
 
 /** "lu", "parlé et écrit" or, in a table with such columns, "Lu : bien" */
-export const isSkill = (text: string) => /^(lu|ecrit|parle)e?s?(et[a-z]+)?$/.test(lettersOf(text.split(":")[0] ?? ""));
+export const isSkill = (text: string) =>
+  !text.includes(",") && /^(lu|ecrit|parle)e?s?(et[a-z]+)?$/.test(lettersOf(text.split(":")[0] ?? ""));
 
 const isOwnLevel = (text: string) => languageLevels.some((level) => lettersOf(level) === lettersOf(text));
 
@@ -80,13 +81,20 @@ const joinLevels = (phrases: Phrase[]) => {
   });
 };
 
+/** "Anglais : lu et écrit, TOEIC 820 points" names one language: the comma belongs to its text. */
+const joinText = (phrase: Phrase): Phrase => {
+  const [, name = "", text = ""] = /^(\p{L}+)(?:\s*:\s*| [–—-] )([^:()]+,[^:()]+)$/u.exec(phrase.text) ?? [];
+  return text && !namesLanguage(text) ? { ...phrase, text: `${name} (${text})` } : phrase;
+};
+
 /** Words that aren't the application's own levels are kept beside the level that they mean. */
 const withLevel = (nom: string, text: string): CvLanguage =>
   isOwnLevel(text) ? { nom, niveau: levelOf(text) } : { nom, niveau: levelOf(text), mode: "text", text };
 
 export const readLanguages = (phrases: Phrase[]) => {
   const languages: CvLanguage[] = [];
-  for (const tag of splitTags(joinLevels(joinLines(phrases, (text) => isOnlyLevel(text) || isSkill(text))))) {
+  const lines = joinLines(phrases, (text) => isOnlyLevel(text) || isSkill(text));
+  for (const tag of splitTags(joinLevels(lines).map(joinText))) {
     const [name = "", ...rest] = tag.split(/\s*[:(]\s*|\)$| [–—-] |(?<=^\p{L}+) (?=\p{Lu})/u).filter(Boolean);
     const text = rest.join(" ");
     const last = languages.at(-1);
