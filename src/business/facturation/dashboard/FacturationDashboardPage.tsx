@@ -107,7 +107,7 @@ const InvoicingCharts = ({ summary, invoices, amount }: SectionProps) => (
       />
     </OperationalChartPanel>
     <MonthlyActivityPanel
-      description="Montants des dernières factures chargées, regroupés par mois."
+      description="Montants des dernières factures chargées, regroupés par mois de facturation."
       months={groupInvoicesByMonth(invoices)}
       series={[
         { name: "Facturé", tone: "info", amountOf: ({ invoiced }) => invoiced },
