@@ -100,12 +100,15 @@ const invoice = {
 /** All that differs between the form of a quote and that of an invoice. */
 export const documentKinds = { ventes: quote, facturation: invoice };
 
-/** What is said after a step. An invoice names the order by which its goods have left the stock. */
+/** What is said after a step. An invoice that names an order has taken no goods out of the stock, and brings none back. */
 export const describeSuccess = (
   module: CommercialModule,
   action: keyof (typeof quote)["successes"],
   reply: Invoice | SalesDocument,
-) =>
-  action === "cancel" && "orderId" in reply && reply.orderId
-    ? `${invoice.successes.cancel} Le stock ne change pas : si des produits reviennent, enregistrez leur réception.`
-    : documentKinds[module].successes[action];
+) => {
+  const success = documentKinds[module].successes[action];
+  const isTakenBack = (action === "cancel" || action === "backToDraft") && "orderId" in reply && reply.orderId;
+  return isTakenBack
+    ? `${success} Le stock ne change pas : si des produits reviennent, enregistrez leur réception.`
+    : success;
+};

@@ -15,7 +15,7 @@ export const usePayment = () => {
   return useDocumentStep("facturation", pay, {
     confirm: (invoice) => ({
       title: `Encaisser ${formatAccountingAmount(invoice.remainingAmount, invoice.currency)} de ${invoice.partnerName ?? "ce client"} ?`,
-      text: "En espèces, pour la totalité. C’est définitif.",
+      text: "En espèces, pour la totalité. C’est définitif. Si le client a payé autrement, enregistrez-le ici aussi, puis passez la somme de la caisse à la banque en comptabilité.",
       confirmButtonText: "Enregistrer le paiement",
     }),
     success: "Paiement enregistré, reçu et écriture comptable créés.",

@@ -22,7 +22,7 @@ test("a price is typed key by key, through a point and through an empty field", 
   await expect.element(page.getByText("12,50 € (100 % du prix de vente)")).toBeVisible();
 
   await price.clear();
-  await expect.element(page.getByText(": 0,00 €. Les taxes")).toBeVisible();
+  await expect.element(page.getByText(": 0,00 €. Les prix")).toBeVisible();
   await userEvent.keyboard("7");
   await expect.element(price).toHaveValue("7");
 });

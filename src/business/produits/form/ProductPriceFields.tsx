@@ -36,8 +36,7 @@ const MarginNote = ({ form }: { form: ProductForm }) => {
       <strong className={`font-semibold ${margin < 0 ? "text-danger" : "text-ink"}`}>
         {formatAccountingAmount(margin, currency)}
       </strong>
-      {rate && ` (${rate} % du prix de vente)`}. Les taxes et conditions commerciales restent gérées par leurs services
-      propriétaires.
+      {rate && ` (${rate} % du prix de vente)`}. Les prix sont hors taxe : elle s’ajoute sur chaque document.
     </p>
   );
 };

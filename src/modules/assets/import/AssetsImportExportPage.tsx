@@ -66,7 +66,11 @@ const AssetsImportExportPage = () => {
       </div>
       {may("assets.create") ? (
         <>
-          <p className="mb-4 text-muted text-sm empty:hidden">{purchaseNote}</p>
+          {purchaseNote && (
+            <p className="mb-4 text-muted text-sm">
+              {purchaseNote} Avec un « ID fournisseur », c’est au compte de ce fournisseur.
+            </p>
+          )}
           <ExcelImportPanel
             fields={assetImportFields}
             previewImport={assetsApi.previewExcelImport}

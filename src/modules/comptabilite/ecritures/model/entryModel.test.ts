@@ -92,20 +92,33 @@ test("the accounting date follows the document’s until one is typed", () => {
   expect(datesOf(setEntryDate(same, "2026-02-26", "2026-03-01"))).toEqual(["2026-02-26", "2026-03-01"]);
 });
 
-test("a tax without a line of its own says what to add, once for all its lines", () => {
-  const tax = {
-    ...emptyTaxForm("2026-01-01"),
-    taxId: 1,
-    taxType: "purchase",
-    rate: 20,
-    deductibleAccountId: 5,
-  } as const;
-  const choices = { taxes: [tax], accounts: [{ accountId: 5, code: "4456" }] };
-  const taxed = [line({ uid: "a", debit: 1000, taxId: 1 }), line({ uid: "b", debit: 99, taxId: 1 })];
-  const hint = "La taxe n’est pas calculée : ajoutez une ligne de 219,80 au compte 4456.";
-  expect([...missingTaxes(taxed, choices)]).toEqual([["b", hint]]);
-  expect(missingTaxes([...taxed, line({ accountId: 5, debit: 219.8, taxId: 1 })], choices).size).toBe(0);
-});
+test.each([
+  ["purchase", undefined],
+  ["sales", 6],
+] as const)(
+  "a %s tax without a line of its own says what to add, once for all that is bought",
+  (taxType, accountId) => {
+    const tax = {
+      ...emptyTaxForm("2026-01-01"),
+      taxId: 1,
+      taxType,
+      rate: 20,
+      deductibleAccountId: 5,
+    };
+    const accounts = [
+      { accountId: 5, code: "4456", accountNature: "liability_current" },
+      { accountId: 6, code: "607", accountNature: "expense_direct_cost" },
+    ] as const;
+    const choices = { taxes: [tax], accounts };
+    const taxed = [
+      line({ uid: "a", accountId, debit: 1000, taxId: 1 }),
+      line({ uid: "b", accountId, debit: 99, taxId: 1 }),
+    ];
+    const hint = "La taxe n’est pas calculée : ajoutez une ligne de 219,80 au compte 4456.";
+    expect([...missingTaxes(taxed, choices)]).toEqual([["b", hint]]);
+    expect(missingTaxes([...taxed, line({ accountId: 5, debit: 219.8, taxId: 1 })], choices).size).toBe(0);
+  },
+);
 
 test.each([
   [100, 6, [16.6666, 16.6666], [16.667, 16.667]],

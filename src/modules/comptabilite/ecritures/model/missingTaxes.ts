@@ -2,22 +2,23 @@ import { roundMoney } from "@/business/commercial/records/totals";
 import { sumAmounts } from "@/core/values/amounts";
 import { groupBy } from "@/core/values/groupBy";
 import { formatFigure } from "../../frame/formatFigure";
-import type { AccountingAccount } from "../../records/account";
+import { type AccountingAccount, type AccountNature, isExpense } from "../../records/account";
 import { lineAmount } from "../../records/entry";
 import type { AccountingTax } from "../../records/tax";
 import type { DraftLine } from "./entryDraft";
 
 type Choices = {
   taxes: readonly AccountingTax[] | null;
-  accounts: readonly Pick<AccountingAccount, "accountId" | "code">[] | undefined;
+  accounts: readonly Pick<AccountingAccount, "accountId" | "code" | "accountNature">[] | undefined;
 };
 
 /** A tax adds nothing by itself. What to add stands under the last line that names it, by that line’s `uid`. */
 export const missingTaxes = (lines: readonly DraftLine[], { taxes, accounts }: Choices) => {
   const taxed = lines.flatMap((line) => {
     const tax = line.taxId === null ? undefined : taxes?.find(({ taxId }) => taxId === line.taxId);
-    const account = accounts?.find(({ accountId }) => accountId === (tax && taxAccountId(tax)));
-    if (!tax || !account || account.accountId === line.accountId) return [];
+    const accountOf = (id: number | null) => accounts?.find(({ accountId }) => accountId === id);
+    const account = tax && accountOf(taxAccountId(tax, accountOf(line.accountId)?.accountNature));
+    if (!account || account.accountId === line.accountId) return [];
     return { uid: line.uid, account, amount: roundMoney(lineAmount(line) * (tax.rate / 100)) };
   });
   const hints = new Map<string, string>();
@@ -34,7 +35,9 @@ export const missingTaxes = (lines: readonly DraftLine[], { taxes, accounts }: C
   return hints;
 };
 
-const taxAccountId = ({ taxType, collectedAccountId, deductibleAccountId, payableAccountId }: AccountingTax) => {
-  if (taxType === "purchase") return deductibleAccountId;
-  return taxType === "withholding" ? payableAccountId : collectedAccountId;
+/** Many have one tax, for their sales, and name it on what they buy too. */
+const taxAccountId = (tax: AccountingTax, lineNature: AccountNature = "income") => {
+  if (tax.taxType === "withholding") return tax.payableAccountId;
+  const isBought = tax.taxType === "purchase" || isExpense(lineNature) || lineNature === "asset_fixed";
+  return isBought ? tax.deductibleAccountId : tax.collectedAccountId;
 };
