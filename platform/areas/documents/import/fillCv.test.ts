@@ -186,6 +186,68 @@ test("items side by side keep their own dates, and a town below the dates in the
   });
 });
 
+/** Ten letters take 50 points. */
+const set = (text: string, left: number, y: number, font = "plain") => ({
+  text,
+  left,
+  right: left + text.length * 5,
+  y,
+  size: 10,
+  font,
+});
+
+test("a name and the titles of two certificates side by side may take several lines", () => {
+  const heading = [
+    set("Rakotomalala Nirina", 20, 20, "bold"),
+    set("Fanomezantsoa", 20, 32, "bold"),
+    set("Comptable", 20, 46),
+    set("Profil", 20, 70, "title"),
+    set("Même aux heures pleines, je", 20, 90),
+    set("reste", 20, 102),
+    set("à l", 50, 102),
+    set("’aise.", 65, 102),
+  ];
+  const certificates = [
+    set("Certificats", 20, 20, "title"),
+    set("Certificat de sauveteur diplômé", 20, 40, "bold"),
+    set("Hygiène", 200, 40, "bold"),
+    set("du travail", 20, 52, "bold"),
+    set("2018", 200, 52),
+    set("2022", 20, 64),
+    set("Institut Soa", 200, 64),
+    set("Croix-Rouge", 20, 76),
+  ];
+  const read = (runs: typeof heading) =>
+    fillCv(toPhrases({ pages: [""], runs: [runs], isScanned: false }), "fr").content;
+  expect(read(heading)).toMatchObject({
+    nom: "Rakotomalala",
+    prenom: "Nirina Fanomezantsoa",
+    titre: "Comptable",
+    profil: "<p>Même aux heures pleines, je reste à l’aise.</p>",
+    sectionsPersonnalisees: [],
+  });
+  expect(read(certificates).certificats).toMatchObject([
+    { titre: "Certificat de sauveteur diplômé du travail", lieu: "Croix-Rouge", debutAnnee: "2022" },
+    { titre: "Hygiène", lieu: "Institut Soa", debutAnnee: "2018" },
+  ]);
+});
+
+test("the items of a list whose bullets are drawn stay apart, by their distance", () => {
+  const runs = [
+    set("Expériences", 20, 20, "title"),
+    set("Comptable | 2019 - 2021", 20, 40, "bold"),
+    set("Sava Export", 20, 52),
+    set("Tenue de la caisse, saisie des factures et déclarations annuelles de TVA", 30, 68),
+    set("Classement des dossiers et réponses aux questions des clients de la région", 30, 83),
+    set("Sava", 30, 95),
+  ];
+  const { content } = fillCv(toPhrases({ pages: [""], runs: [runs], isScanned: false }), "fr");
+  expect(content.experiences?.[0]?.description).toBe(
+    "<p>Tenue de la caisse, saisie des factures et déclarations annuelles de TVA</p>" +
+      "<p>Classement des dossiers et réponses aux questions des clients de la région Sava</p>",
+  );
+});
+
 test("a job below the name is no section, even in the style of the titles, nor is an indented table a column", () => {
   const runs = [
     { ...run("Lova Rabe", 20, 20), size: 20 },
@@ -244,6 +306,16 @@ test.for([
   ],
   [["Miora RABE", "Lot II M 45", "101 Antananarivo"], { adresse: "Lot II M 45", postal: "101", ville: "Antananarivo" }],
   [["Miora RABE", "miora.rabe@hotel-", "baobab.mg"], { email: "miora.rabe@hotel-baobab.mg" }],
+  [
+    ["Miora RABE", "miora-", "lalao.rabe@", "baobab.mg", "36 ans"],
+    { email: "miora-lalao.rabe@baobab.mg", champsPersonnalises: [{ label: "Âge", value: "36 ans" }] },
+  ],
+  [
+    ["DIPLÔMES", "Master", "Institut de la communication, des affaires et du droit, Antananarivo", "2019"],
+    { diplomes: [{ lieu: "Institut de la communication, des affaires et du droit", ville: "Antananarivo" }] },
+  ],
+  [["LANGUES", "FRANÇAIS : courant"], { langues: [{ nom: "Français", niveau: 5 }] }],
+  [["PROFIL", "Je transmets mon savoir-", "faire."], { profil: "<p>Je transmets mon savoir-faire.</p>" }],
   [["Miora RABE", "miora.fanomezantsoa", "rabe@baobab.mg"], { email: "miora.fanomezantsoarabe@baobab.mg" }],
   [
     ["LANGUES", "Malgache", "Anglais : lu et écrit, TOEIC 820 points"],

@@ -2,7 +2,7 @@ import type { CvImportLanguage } from "@/cv/records/cvImport";
 import type { CvCustomSection, StoredCv } from "@/documents/records/cv";
 import { datedSections, type KnownSectionKey, tagSections } from "@/documents/records/sectionKeys";
 import { type Phrase, toHtml, toLines, toParagraphs } from "./phrases";
-import { readDatedItems } from "./readDatedItems";
+import { joinHeads, readDatedItems } from "./readDatedItems";
 import { readInfos } from "./readInfos";
 import { readLanguages, readTags } from "./readTags";
 import { splitSections } from "./splitSections";
@@ -21,7 +21,7 @@ export const fillCv = (phrases: Phrase[], lang: CvImportLanguage) => {
 
   const own: CvCustomSection[] = sections
     .filter(({ key }) => key === null)
-    .map(({ title, phrases: content }) => ({ titre: title, contenu: htmlOf(content) }))
+    .map(({ title, phrases: content }) => ({ titre: title, contenu: htmlOf(joinHeads(content)) }))
     .concat(hasTitles && others.length > 0 ? { titre: "Autres informations", contenu: toHtml(others) } : [])
     .map((section, index) => ({ id: `import-${index + 1}`, ...section }));
   return {

@@ -1,7 +1,7 @@
 import { buildDefaultDocumentContent } from "@/documents/records/createDocument";
 import type { TasmioDocumentContent, TasmioDocumentType } from "@/documents/records/tasmioDocument";
 import { findEmails, findTelephones, isAddressLine, isContactLine, isOnlyContact } from "./contactLines";
-import { isUnfinished, joinWrapped, type Phrase, toLines, toParagraphs } from "./phrases";
+import { isUnfinished, joinWrapped, type Phrase, textsOf, toLines, toParagraphs } from "./phrases";
 import { toIsoDay } from "./readDatedItems";
 import { nameTest } from "./readHeadline";
 
@@ -19,10 +19,11 @@ const toPassage = (paragraphs: string[]) => paragraphs.join("\n\n");
 
 /** What plain rules find in a letter: its heading stands above the salutation, its signer below the closing formula. */
 export const fillLetter = (phrases: Phrase[], type: TasmioDocumentType): TasmioDocumentContent => {
-  const lines = toLines(joinWrapped(phrases, isUnfinished)).filter(
+  const read = toLines(joinWrapped(phrases, isUnfinished)).filter(
     // "Demande d’emploi" may also be the subject.
-    (line, index, all) => !documentTitle.test(line) || subjectLabel.test(all[index - 1] ?? ""),
+    ({ text }, index, all) => !documentTitle.test(text) || subjectLabel.test(all[index - 1]?.text ?? ""),
   );
+  const lines = textsOf(read);
   const salutationAt = lines.findIndex((line) => salutation.test(line));
   const subjectAt = lines.findIndex((line) => subjectLabel.test(line));
   const bodyAt = (salutationAt >= 0 ? salutationAt : subjectAt) + 1;
@@ -30,7 +31,7 @@ export const fillLetter = (phrases: Phrase[], type: TasmioDocumentType): TasmioD
 
   const heading = lines.slice(0, hasSubject ? subjectAt : Math.max(0, salutationAt));
   const subject = hasSubject ? lines.slice(subjectAt, salutationAt >= 0 ? salutationAt : bodyAt) : [];
-  const paragraphs = toParagraphs(lines.slice(bodyAt));
+  const paragraphs = toParagraphs(read.slice(bodyAt));
   const closingAt = paragraphs.findLastIndex((text) => closing.test(text));
   const body = closingAt >= 0 ? paragraphs.slice(0, closingAt) : paragraphs;
   const afterClosing = closingAt >= 0 ? paragraphs.slice(closingAt + 1) : [];

@@ -1,13 +1,21 @@
 import { invalidRequest } from "@platform/core/refusal";
 import type { DocumentText } from "@platform/reading/readDocument";
 import type { TextRun } from "@platform/reading/readPdfPages";
+import { groupBy } from "@/core/values/groupBy";
 import { escapeHtml } from "@/documents/model/escapeHtml";
 
 /**
- * Words that stand together on a line. `y` runs on from page to page; `lastY` is that of the last line, where several
- * were joined; `column` is the name above a table's cell.
+ * Words that stand together on a line. `y` runs on from page to page; `end` is the last run, where several were joined;
+ * `column` is the name above a table's cell, `edge` where the page's column ends. Where the fonts are known,
+ * `lineHeight` is that of a paragraph in this type, and `isHead` says that the running text has another one.
  */
-export type Phrase = TextRun & { column?: string; lastY?: number };
+export type Phrase = TextRun & {
+  end?: TextRun;
+  column?: string;
+  edge?: number;
+  lineHeight?: number;
+  isHead?: boolean;
+};
 
 const pageHeight = 10_000;
 /** Far more than any CV or letter holds: they bound the time that the rules take. */
@@ -33,7 +41,7 @@ const piecesOf = (run: TextRun): TextRun[] =>
 
 /** A title with wide letter spacing is recognised as "P R O F I L". */
 const closeUp = (text: string) =>
-  /^(\S{1,3} )*\p{L} \p{L}( \S{1,3})*$/u.test(text) && !/\d/.test(text) ? text.replaceAll(" ", "") : text;
+  /^(\S{1,3} )*\p{L} \p{L} \p{L}( \S{1,3})*$/u.test(text) && !/\d/.test(text) ? text.replaceAll(" ", "") : text;
 
 /** Also the private characters of symbol fonts, and what recognition takes some bullets for. */
 const bulletMark = String.raw`[•▪●◦▸►➢✓]|\p{Co}|«(?!.*»)|[eo°](?= \p{Lu})`;
@@ -44,12 +52,16 @@ export const innerBullet = new RegExp(`\\s(?:${bulletMark}|\\*|(?<!«[^»]*)»)(
 
 export const isOnSameLine = (first: Phrase, second: Phrase) => Math.abs(first.y - second.y) < first.size / 5;
 
+/** Recognised text has no fonts. */
+const isSetAlike = (one: TextRun, other: TextRun) =>
+  one.font !== "" && one.font === other.font && Math.abs(one.size - other.size) < 0.1;
+
 export const isInColumn = (upper: Phrase, lower: Phrase) => lower.left < upper.right && upper.left < lower.right;
 
-export const lastLineOf = ({ y, lastY = y }: Phrase) => lastY;
+export const endOf = (phrase: Phrase): TextRun => phrase.end ?? phrase;
 
 export const isJustBelow = (upper: Phrase, lower: Phrase) => {
-  const distance = lower.y - lastLineOf(upper);
+  const distance = lower.y - endOf(upper).y;
   return distance > upper.size / 2 && distance < upper.size * 1.7 && isInColumn(upper, lower);
 };
 
@@ -59,11 +71,22 @@ const isCutName = (text: string) => text.length >= 15 && /^[a-z\d]+([._][a-z\d]+
 /** A long e-mail address breaks behind its "@" or a hyphen, or where the line ends. */
 const isCutEmail = ({ text: upper }: Phrase, { text: lower }: Phrase) =>
   (/\S@(\S*-)?$/.test(upper) && /^\S+$/.test(lower)) ||
-  ((/^[\w.+-]+-$/.test(upper) || isCutName(upper)) && /^\S+@\S+$/.test(lower));
+  ((/^[\w.+-]+-$/.test(upper) || isCutName(upper)) && /^\S+@\S*$/.test(lower));
 
 /** Its sense goes on below: narrow columns break "2019 – aujourd’hui" and "Institut des cadres" in two. */
 export const isUnfinished = ({ text }: Phrase) =>
-  /\s[|–—→-]$|\d à( ce)?$|\p{L} (de|du|des|en|et|à|la|le|les|pour)$|[–—-] langue$/iu.test(text);
+  /\s[|–—→-]$|\d à( ce)?$|[\p{L},] (de|du|des|en|et|à|la|le|les|pour)$|[–—-] langue$/iu.test(text);
+
+/** Whether a sentence goes on from a full line to the next one, whose first word found no room before the edge. */
+export const isFull = (line: Phrase, next: Phrase, edge = line.edge) => {
+  if (/[.!?:;]$/.test(line.text)) return false;
+  if (!edge || !line.font) return line.text.length > 60;
+  const [word = ""] = next.text.split(" ");
+  const wordWidth = ((next.right - next.left) * word.length) / next.text.length;
+  const end = endOf(line);
+  const isBelow = isSetAlike(end, next) && next.y - end.y < (line.lineHeight ?? 0) * 1.1;
+  return isBelow && end.right + end.size / 2 + wordWidth > edge;
+};
 
 /** From top to bottom and from left to right. */
 export const inReadingOrder = (a: Phrase, b: Phrase) => (isOnSameLine(a, b) ? a.left - b.left : a.y - b.y);
@@ -80,18 +103,38 @@ export const toPhrases = ({ pages, runs }: DocumentText) => {
       // Two sizes are often two things: a language and its level, or a title and its dates.
       const widestSpace = last && Math.abs(last.size - next.size) > 0.5 ? 0.5 : 1;
       if (last && (Math.abs(gap) < widestSpace || isItem) && last.text.length < longestPhrase)
-        Object.assign(last, { right: next.right, text: last.text + (gap > 0.12 ? " " : "") + next.text });
+        Object.assign(last, { right: next.right, text: last.text + (gap > 0.12 ? " " : "") + next.text, end: next });
       else phrases.push(next);
     }
   if (phrases.length > mostPhrases || phrases.map(({ text }) => text).join("").length > mostCharacters)
     throw invalidRequest("Ce document est trop long pour être repris.");
-  return joinWrapped(phrases.sort(inReadingOrder), isCutEmail, "");
+  phrases.sort(inReadingOrder);
+  measureTypes(phrases);
+  return joinWrapped(phrases, isCutEmail, "");
 };
 
 const findBelow = (phrases: Phrase[], index: number) => {
   const [upper, ...rest] = phrases.slice(index, index + 40);
   return upper && rest.find((phrase) => isJustBelow(upper, phrase));
 };
+
+/** Notes how far apart the lines of each font and size stand. The running text is the one with most small letters. */
+const measureTypes = (phrases: Phrase[]) => {
+  const types = [...groupBy(phrases, ({ font, size }) => `${font} ${size.toFixed(1)}`).values()];
+  const measured = types.map((alike) => ({
+    alike,
+    letters: textsOf(alike)
+      .join("")
+      .replace(/\P{Ll}/gu, "").length,
+    lineHeight: Math.min(...alike.map((phrase, index) => (findBelow(alike, index)?.y ?? Infinity) - phrase.y)),
+  }));
+  const most = Math.max(...measured.map(({ letters }) => letters));
+  for (const { alike, letters, lineHeight } of measured)
+    for (const phrase of alike) if (phrase.font) Object.assign(phrase, { lineHeight, isHead: letters < most });
+};
+
+/** "Jean-" above "Baptiste" is one word. */
+const spaceAfter = (line: string, separator = " ") => (/\p{L}-$/u.test(line) ? "" : separator);
 
 /** Joins each phrase with those just below it, as long as they pass the test. */
 export const joinWrapped = (
@@ -106,31 +149,35 @@ export const joinWrapped = (
     let lower = findBelow(phrases, index);
     while (lower && upper.text.length < longestPhrase && isWrapped(upper, lower, first)) {
       joined.add(lower);
-      upper = { ...lower, text: upper.text + separator + lower.text };
+      upper = { ...lower, text: upper.text + spaceAfter(upper.text, separator) + lower.text, end: endOf(lower) };
       lower = findBelow(phrases, phrases.indexOf(lower, index));
     }
-    return [{ ...first, text: upper.text, lastY: lastLineOf(upper) }];
+    return [{ ...first, text: upper.text, end: endOf(upper) }];
   });
 };
 
-/** The text of each line, its phrases joined by the separator. */
+/** The lines, each with the texts of its phrases joined by the separator. */
 export const toLines = (phrases: Phrase[], separator = " ") => {
-  const lines: string[] = [];
+  const lines: Phrase[] = [];
   for (const [index, phrase] of phrases.entries()) {
-    const before = phrases[index - 1];
-    lines.push(before && isOnSameLine(before, phrase) ? lines.pop() + separator + phrase.text : phrase.text);
+    const [before, line] = [phrases[index - 1], lines.at(-1)];
+    if (before && line && isOnSameLine(before, phrase))
+      Object.assign(line, { text: line.text + separator + phrase.text, end: endOf(phrase) });
+    else lines.push({ ...phrase });
   }
   return lines;
 };
 
-/** A line goes on with the paragraph when it starts in lower case, or when a full line ended in mid-sentence. */
-export const toParagraphs = (lines: string[]) => {
+export const textsOf = (phrases: Phrase[]) => phrases.map(({ text }) => text);
+
+/** A line goes on with the paragraph when it starts in lower case or stands below a full one. */
+export const toParagraphs = (lines: Phrase[]) => {
   const paragraphs: string[] = [];
   for (const [index, line] of lines.entries()) {
+    const { text } = line;
     const before = lines[index - 1];
-    const goesOn =
-      before && (/^\p{Ll}/u.test(line) || (before.length > 60 && !/[.!?:;]$/.test(before) && !bullet.test(line)));
-    paragraphs.push(goesOn ? `${paragraphs.pop()} ${line}` : line.replace(bullet, ""));
+    const goesOn = before && (/^\p{Ll}/u.test(text) || (!bullet.test(text) && isFull(before, line)));
+    paragraphs.push(goesOn ? paragraphs.pop() + spaceAfter(before.text) + text : text.replace(bullet, ""));
   }
   return paragraphs;
 };

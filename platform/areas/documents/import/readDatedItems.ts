@@ -3,10 +3,13 @@ import type { CvDatedItem } from "@/documents/records/cv";
 import {
   bullet,
   inReadingOrder,
+  isFull,
   isJustBelow,
   isOnSameLine,
+  joinWrapped,
   lettersOf,
   type Phrase,
+  textsOf,
   toHtml,
   toLines,
   toParagraphs,
@@ -61,7 +64,11 @@ const readPeriod = (groups: Record<string, string | undefined> = {}) => {
     : { start: first, end: last, isCurrent: Boolean(groups.today || (groups.since && !groups.end)) };
 };
 
-const readItem = (lines: string[], periodIndex: number): CvDatedItem => {
+/** "Sava Export, Sambava", but not "Institut de la communication, des affaires" */
+const splitPlace = (text: string) => text.split(/, (?!\p{Ll})/u);
+
+const readItem = (item: Phrase[], periodIndex: number): CvDatedItem => {
+  const lines = textsOf(item);
   const found = findPeriod(lines[periodIndex] ?? "");
   const { start, end, isCurrent = false } = readPeriod(found?.groups);
   const partsOf = (count: number) => {
@@ -76,7 +83,7 @@ const readItem = (lines: string[], periodIndex: number): CvDatedItem => {
       .map((part) => part.replace(/^[\s,)]+|[\s,(]+$/g, ""))
       .filter(Boolean);
     // "Comptable, Sava Export, Sambava"
-    return parts.length === 1 ? parts.flatMap((part) => part.split(", ")) : parts;
+    return parts.length === 1 ? parts.flatMap(splitPlace) : parts;
   };
 
   const next = lines[periodIndex + 1];
@@ -85,7 +92,7 @@ const readItem = (lines: string[], periodIndex: number): CvDatedItem => {
   // "Institut des cadres," above "Antananarivo"
   const headLength = lines[placeEnd - 1]?.endsWith(",") ? placeEnd + 1 : placeEnd;
   const [titre = "", ...place] = partsOf(headLength);
-  const [lieu = "", ...town] = place.flatMap((part) => part.split(", "));
+  const [lieu = "", ...town] = place.flatMap(splitPlace);
   return {
     titre,
     lieu,
@@ -97,9 +104,7 @@ const readItem = (lines: string[], periodIndex: number): CvDatedItem => {
     finMois: end.month,
     finAnnee: end.year,
     finAujourdHui: isCurrent,
-    description: toHtml(
-      [found?.groups?.length?.trim() ?? "", ...toParagraphs(lines.slice(headLength))].filter(Boolean),
-    ),
+    description: toHtml([found?.groups?.length?.trim() ?? "", ...toParagraphs(item.slice(headLength))].filter(Boolean)),
   };
 };
 
@@ -107,23 +112,42 @@ const isOnlyPeriod = (text: string) => !/\p{L}{3}/u.test(text.replace(findPeriod
 
 const followsTitle = (text: string) => /\p{L}{3}/u.test(text.slice(0, findPeriod(text)?.index));
 
-/** Where the second of two columns begins: a line has the dates of an item in each, and both have texts. */
+/** Where the second of two columns begins: nothing stands across, and both begin alike, with texts and dates. */
 const findSecondColumn = (phrases: Phrase[]) => {
   const texts = phrases.filter(({ text }) => !isOnlyPeriod(text));
   const dated = phrases.filter(({ text }) => findPeriod(text));
-  return dated
-    .filter((phrase, index) => dated.slice(index + 1, index + 2).some((next) => isOnSameLine(phrase, next)))
-    .map((phrase) => phrases[phrases.indexOf(phrase) + 1]?.left ?? 0)
-    .find((start) => texts.some(({ left }) => Math.abs(left - start) < 3) && texts.some(({ right }) => right < start));
+  let edge = 0;
+  const starts: number[] = [];
+  for (const { left, right } of phrases.toSorted((a, b) => a.left - b.left)) {
+    if (left > edge) starts.push(left);
+    edge = Math.max(edge, right);
+  }
+  return starts.find((start) => {
+    const [first, second] = [true, false].map((isFirst) => phrases.find(({ left }) => left < start === isFirst));
+    const beginAlike = first && second && isOnlyPeriod(first.text) === isOnlyPeriod(second.text);
+    return (
+      beginAlike &&
+      [texts, dated].every((all) => all.some(({ left }) => left < start) && all.some(({ left }) => left >= start))
+    );
+  });
 };
 
+/** Joins the lines of each title, employer or school that found no room on one, as far as the fonts tell. */
+export const joinHeads = (phrases: Phrase[]) =>
+  joinWrapped(phrases, (upper, lower, first) => {
+    const dates = findPeriod(upper.text);
+    if (!first.font || (dates && upper.text.endsWith(dates[0]))) return false;
+    const next = phrases[phrases.indexOf(first) + 1];
+    const edge = next && isOnSameLine(first, next) ? next.left - first.size * 1.5 : first.edge;
+    return (first.isHead || /^\p{Ll}/u.test(lower.text)) && isFull(upper, lower, edge);
+  });
+
 /** The items of a section, row by row where they stand side by side. */
-export const readDatedItems = (phrases: Phrase[]) => {
+export const readDatedItems = (read: Phrase[]) => {
+  const phrases = joinHeads(read);
   const start = findSecondColumn(phrases);
   if (start === undefined) return readColumn(phrases);
-  const columns = [true, false].map((isFirst) =>
-    readColumn(phrases.filter(({ left }) => left < start - 3 === isFirst)),
-  );
+  const columns = [true, false].map((isFirst) => readColumn(phrases.filter(({ left }) => left < start === isFirst)));
   const rows = Math.max(...columns.map(({ length }) => length));
   return Array.from({ length: rows }, (_, row) => columns.flatMap((items) => items.slice(row, row + 1))).flat();
 };
@@ -145,7 +169,8 @@ const moveTowns = (phrases: Phrase[]) => {
 
 /** Each item has its dates as many lines below its title as the first has. Without any date, the section is one item. */
 const readColumn = (phrases: Phrase[]) => {
-  const lines = toLines(moveTowns(phrases), " | ");
+  const read = toLines(moveTowns(phrases), " | ");
+  const lines = textsOf(read);
   const dated = lines.flatMap((line, index) => (findPeriod(line) ? [index] : []));
   const [first = 0, second = first + 3] = dated;
   const offset = Math.min(first, second - first - 1, 2);
@@ -161,6 +186,6 @@ const readColumn = (phrases: Phrase[]) => {
   });
   if (lines.length > 0 && items[0]?.start !== 0) items.unshift({ start: 0, periodIndex: offset });
   return items.map(({ start, periodIndex }, index) =>
-    readItem(lines.slice(start, items[index + 1]?.start), periodIndex),
+    readItem(read.slice(start, items[index + 1]?.start), periodIndex),
   );
 };

@@ -1,9 +1,9 @@
 import type { CvImportLanguage } from "@/cv/records/cvImport";
 import type { CvContent, CvCustomField, CvDatedItem } from "@/documents/records/cv";
 import { findEmails, findTelephones, isAddressLine, isContactLine, isOnlyContact } from "./contactLines";
-import { isInColumn, joinWrapped, lastLineOf, lettersOf, type Phrase, toLines } from "./phrases";
+import { endOf, isInColumn, joinWrapped, lettersOf, type Phrase, textsOf, toLines } from "./phrases";
 import { toIsoDay } from "./readDatedItems";
-import { isDocumentTitle, isUpperCase, readHeadline, splitName } from "./readHeadline";
+import { headlineJoiner, isDocumentTitle, isUpperCase, readHeadline, splitName } from "./readHeadline";
 
 type TextField =
   | "nomComplet"
@@ -16,6 +16,7 @@ type TextField =
   | "nationalite"
   | "dateNaissance"
   | "lieuNaissance"
+  | "age"
   | "sexe"
   | "etatCivil"
   | "cin";
@@ -46,6 +47,7 @@ const labels: Record<string, TextField> = {
   dateetlieudenaissance: "dateNaissance",
   dateofbirth: "dateNaissance",
   lieudenaissance: "lieuNaissance",
+  age: "age",
   sexe: "sexe",
   etatcivil: "etatCivil",
   situationmatrimoniale: "etatCivil",
@@ -64,6 +66,7 @@ const unlabelledFields: [RegExp, TextField][] = [
   [/^(?:née?|born)(?:\(e\))? (?:le |on )?(?=\d)/i, "dateNaissance"],
   [/^née?(?:\(e\))? à /i, "lieuNaissance"],
   [/^(?=\d\d?(?:er)?[ /]\S+[ /]\d{4}$)/, "dateNaissance"],
+  [/^(?=\d\d ans$)/, "age"],
   [/^(?=(?:homme|femme|masculin|féminin)$)/i, "sexe"],
   [/^(?=\d{3} ?\d{3} ?\d{3} ?\d{3}$)/, "cin"],
   [/^(?=(?:célibataire|mariée?|divorcée?|veuf|veuve|single|married)(?!\p{L}))/iu, "etatCivil"],
@@ -107,34 +110,34 @@ export const readInfos = (read: Phrase[], lang: CvImportLanguage, jobs: CvDatedI
     if (!isAddressLine(upper.text.split(" | ").at(-1) ?? "") || isDetail(next) || isContactLine(next)) return false;
     const above = read.slice(0, read.indexOf(first)).findLast((phrase) => isInColumn(phrase, first));
     if (!above) return false;
-    return lower.y - lastLineOf(upper) < (first.y - above.y) * (isFieldLabel(above.text) ? 1.1 : 0.9);
+    return lower.y - endOf(upper).y < (first.y - above.y) * (isFieldLabel(above.text) ? 1.1 : 0.9);
   };
   /** A job title in capitals, which are smaller than those of the name. */
   const largest = Math.max(...read.map(({ size }) => size));
   const isInCapitals = ({ text, size }: Phrase) =>
     size < largest * 0.7 && /^[\p{Lu}’' -]{4,}$/u.test(text) && !isDetail(text) && !isOnlyContact(text);
-  // A long job title takes two lines, and an address several.
+  const isCutHeadline = headlineJoiner(read);
+  // A long name or job title takes two lines, and an address several.
   const phrases = joinWrapped(
     read,
     (upper, lower, first) =>
-      isCutTitle(upper.text, lower.text) ||
-      (isInCapitals(upper) && isInCapitals(lower)) ||
-      isCutAddress(upper, lower, first),
+      isCutHeadline(upper, lower) || isCutTitle(upper.text, lower.text) || isCutAddress(upper, lower, first),
   );
   const findJob = ({ text: title }: Phrase) =>
     jobs.find(({ titre = "" }) => titre && lettersOf(titre) === lettersOf(title));
-  const text = toLines(phrases).join("\n");
+  const text = textsOf(toLines(phrases)).join("\n");
   const [email = "", ...otherEmails] = new Set(findEmails(text));
   const fields: Partial<Record<TextField, string>> = {};
 
   const fill = (field: TextField, value: string) => {
     if (fields[field] || !value) return false;
-    if (field !== "dateNaissance") fields[field] = value;
+    if (field !== "dateNaissance" && field !== "age") fields[field] = value;
     else {
-      const [, day = "", place = ""] = /^(?:née? le )?(.*?\d{4})(?:,? (?:à|in) (.+))?$/i.exec(value) ?? [];
-      const date = toIsoDay(day);
-      if (!date || (place && fields.lieuNaissance)) return false;
-      fields.dateNaissance = date;
+      const [, day = "", place = ""] =
+        /^(?:née? le )?(.*?(?:\d{4}|\d\d ans))(?:,? (?:née? )?(?:à|in) (.+))?$/i.exec(value) ?? [];
+      const birth = field === "age" ? day : toIsoDay(day);
+      if (!birth || (place && fields.lieuNaissance)) return false;
+      fields[field] = birth;
       if (place) fields.lieuNaissance = place;
     }
     return true;
@@ -148,19 +151,21 @@ export const readInfos = (read: Phrase[], lang: CvImportLanguage, jobs: CvDatedI
       fields.adresse += `, ${detail}`;
       return true;
     }
-    if (jobs.some(({ ville }) => ville === detail)) return fill("ville", detail);
+    if (jobs.some(({ ville }) => ville && lettersOf(ville) === lettersOf(detail))) return fill("ville", detail);
     const [start, field] = unlabelledFields.find(([pattern]) => pattern.test(detail)) ?? [];
     return start !== undefined && field !== undefined && fill(field, detail.replace(start, ""));
   };
 
   const isForm = phrases.some(({ text }) => ["nom", "nomComplet"].includes(labelledFields.get(labelOf(text)) ?? ""));
   const heading = phrases.filter((phrase) => !isDetail(phrase.text) && !isOnlyContact(phrase.text));
-  const { name = [], titre = phrases.find(findJob) ?? phrases.find(isInCapitals) } = isForm
-    ? { titre: null }
+  const { name, titre = phrases.find(findJob) ?? phrases.find(isInCapitals) } = isForm
+    ? { name: undefined, titre: null }
     : readHeadline(heading, email);
-  const details = phrases.filter((phrase) => phrase !== titre && !name.includes(phrase));
+  const details = phrases.filter((phrase) => phrase !== titre && phrase !== name);
   const wrapped = joinWrapped(details, (upper) => /[,:]$/.test(upper.text));
-  const entries = toLines(wrapped, " | ").flatMap((line) => line.replaceAll(" | :", " :").split(/\s+\|(?:\s+|$)/));
+  const entries = textsOf(toLines(wrapped, " | ")).flatMap((line) =>
+    line.replaceAll(" | :", " :").split(/\s+\|(?:\s+|$)/),
+  );
 
   const others = otherEmails;
   for (let index = 0; index < entries.length; index++) {
@@ -180,8 +185,10 @@ export const readInfos = (read: Phrase[], lang: CvImportLanguage, jobs: CvDatedI
     if (rest) others.push(rest);
   }
 
-  const { nomComplet, ...labelled } = fields;
-  const words = nomComplet?.split(" ") ?? name.flatMap((phrase) => phrase.text.split(" "));
+  const { nomComplet, age, ...labelled } = fields;
+  // The form has the date of birth alone.
+  if (age) others.push(`Âge : ${age}`);
+  const words = (nomComplet ?? name?.text ?? "").split(" ");
   const infos: Partial<CvContent> = {
     ...splitName(words, email, lang),
     // A headline in capitals is often also the title of a job, which has its accents and its small letters.

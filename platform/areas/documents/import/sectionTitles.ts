@@ -88,7 +88,7 @@ const titleWords = new Set(
 const isUpperCase = (text: string) => text === text.toUpperCase() && text !== text.toLowerCase();
 
 /** Without its number and its colon; in capitals only where the person's own models print them. */
-const tidyTitle = (text: string) => {
+export const tidyTitle = (text: string) => {
   const title = text.replace(/^([IVX]+|[A-Z]|\d)[.)] */, "").replace(/\s*:$/, "");
   return isUpperCase(title) ? title.charAt(0) + title.slice(1).toLowerCase() : title;
 };

@@ -123,7 +123,11 @@ export const splitSections = (read: Phrase[]) => {
   };
 
   for (const isFirstColumn of [true, false]) {
-    const column = phrases.filter(({ left }) => left < gutter === isFirstColumn);
+    const inColumn = phrases.filter(({ left }) => left < gutter === isFirstColumn);
+    // A long name may stand out further than the text.
+    const running = inColumn.filter(({ isHead }) => !isHead);
+    const edge = Math.max(...(running.length > 0 ? running : inColumn).map(({ right }) => right));
+    const column = inColumn.map((phrase) => ({ ...phrase, edge }));
     // The last titles met: several where short sections stand side by side.
     let open: { section: Section; titlePhrase: Phrase }[] = [];
     for (const [index, phrase] of column.entries()) {
