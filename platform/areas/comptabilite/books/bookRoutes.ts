@@ -13,6 +13,8 @@ import { byStartDate, withStatus } from "./periods";
 import { readSettings } from "./settings";
 import { toAccountingTax } from "./taxes";
 
+/** What a prospect owes is among the customers’ debts, as in the dashboard’s sum. */
+const listedTypes = { customer: ["customer", "other"], supplier: ["supplier"], other: ["other"] } as const;
 const partnerQuery = v.object({ partnerType: v.optional(choice(accountingPartnerTypes)) });
 
 const withoutEspace = <Stored extends { espaceId: number }>({ espaceId, ...record }: Stored) => record;
@@ -35,9 +37,11 @@ export const bookRoutes: Area = ({ get, post }) => {
 
   get("/api/comptabilite/partners", mayRead, ({ own, query }) => {
     const { partnerType } = parseInput(partnerQuery, query);
-    return toAccountingPartners(own, own(accountingPartners).where(partnerType ? { partnerType } : {})).sort(
-      (one, other) => one.name.localeCompare(other.name, "fr"),
-    );
+    const types: readonly string[] = partnerType ? listedTypes[partnerType] : accountingPartnerTypes;
+    const listed = own(accountingPartners)
+      .all()
+      .filter((partner) => types.includes(partner.partnerType));
+    return toAccountingPartners(own, listed).sort((one, other) => one.name.localeCompare(other.name, "fr"));
   });
 
   get("/api/comptabilite/fiscal-years", mayRead, ({ own }) =>

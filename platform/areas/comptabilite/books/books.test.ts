@@ -180,7 +180,9 @@ test("a payment settles the debt that it names, or else the oldest", async () =>
     ]);
   };
   const owed = async () =>
-    (await api.partners("other")).map(({ balance, overdueBalance }) => [balance, overdueBalance]);
+    (await api.partners("customer"))
+      .filter((partner) => partner.partnerId === partnerId)
+      .map(({ balance, overdueBalance }) => [balance, overdueBalance]);
 
   await owe(100, -10);
   await owe(50, 10, "B");

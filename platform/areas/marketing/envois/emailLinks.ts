@@ -41,7 +41,7 @@ export const emailLinkRoutes: Area = ({ get, post }) => {
       return sendPublicPage(
         context.reply,
         "Se désabonner",
-        html`<p>Touchez « Me désabonner » pour que ${senderName} n’écrive plus à ${email.recipient.email}.</p>
+        html`<p>Touchez « Me désabonner » : ${senderName} n’écrira plus à ${email.recipient.email}.</p>
           <form method="post"><button>Me désabonner</button></form>`,
       );
     }),

@@ -105,8 +105,8 @@ test("after a lost answer, another quantity is refused, and the page says what w
 
   await quantity.fill("7");
   await submit.click();
-  await expect.element(page.getByText("Réception de 3 × Produit 12 enregistrée.")).toBeVisible();
-  await expect.element(quantity).toHaveValue("");
+  await expect.element(page.getByText(/^Réception de 3 × Produit 12 enregistrée\. Vos changements ne/)).toBeVisible();
+  await expect.element(quantity).toHaveValue("7");
   const ids = requests.flatMap(({ method, headers }) => (method === "POST" ? headers.get("x-request-id") : []));
   expect(ids).toEqual([ids[0], ids[0]]);
 });

@@ -44,7 +44,8 @@ export const ProductSuppliersSection = ({ value, onChange, consumerModule }: Pro
       <InlineAlert error={partners.error} fallback="Fournisseurs indisponibles." />
       {hasNone && (
         <p className="text-muted text-sm">
-          Votre espace ne compte aucun fournisseur actif : ils se créent dans le CRM, parmi les contacts.{" "}
+          Votre espace ne compte aucun fournisseur actif. Enregistrez ce produit, puis créez-en un dans le CRM, parmi
+          les contacts.{" "}
           <ModulePageLink href="/espace/crm/nouveau?type=fournisseur">Ajouter un fournisseur</ModulePageLink>
         </p>
       )}

@@ -77,7 +77,10 @@ export const TicketModal = ({ siteId, onClose }: { siteId: number; onClose: () =
         error={resources.find(({ error }) => error)?.error}
         onRetry={() => Promise.all(resources.map(({ refetch }) => refetch()))}
       />
-      <FailureBanner title="Opération sur le ticket impossible" error={sale.error} />
+      <FailureBanner
+        title={ticket?.sellAgain ? "Vente non confirmée" : "Opération sur le ticket impossible"}
+        error={sale.error}
+      />
       {resources.some(({ isLoading }) => isLoading) && <LoadingBubble label="Chargement des tickets Wi-Fi" />}
       {isPending && <LoadingBubble label="Préparation de l’accès Wi-Fi" />}
 
@@ -130,6 +133,7 @@ const openSale = {
   title: "La vente est peut-être enregistrée",
   text: "Pour en être sûr, enregistrez-la de nouveau : elle ne comptera qu’une fois.",
   confirmButtonText: "Fermer quand même",
+  cancelButtonText: "Revenir à la vente",
 };
 
 const neverEnds = ({ durationSeconds, validitySeconds, dataLimitBytes }: WifiPrintCard) =>

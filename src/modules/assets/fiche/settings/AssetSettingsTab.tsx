@@ -95,9 +95,12 @@ const AssetSettingsPanel = ({ asset, state, references, modalOpen, onClose }: As
   // As the latest save found it: a retry doesn’t send an override that is stored by now.
   const stored = useRef(asset);
   const isInBooks = Boolean(usePurchaseNote());
-  const exitReminder = state.query.data?.events?.some(isExitEvent)
-    ? "Saisissez une fois sa sortie en comptabilité, aux comptes 218 et 281."
-    : "Ajoutez la date de sa sortie dans « Timeline », puis saisissez cette sortie en comptabilité, aux comptes 218 et 281.";
+  const exitReminder = [
+    !state.query.data?.events?.some(isExitEvent) && "Ajoutez la date de sa sortie dans « Timeline ».",
+    "Sa sortie doit figurer une fois en comptabilité : les comptes 218 et 281, le prix reçu, et la différence en gain ou en perte.",
+  ]
+    .filter(Boolean)
+    .join(" ");
   const form: SchemaForm<AssetSettingsForm, AssetSettings> = useSchemaForm(
     assetSettingsSchema,
     assetSettingsFormFromAsset(asset),
