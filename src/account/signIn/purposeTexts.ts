@@ -2,8 +2,8 @@ import { purposeOf } from "@/core/navigation/tasmioPublicAccess";
 
 const texts = {
   document: {
-    title: "Gardez votre document",
-    text: "Pour l’enregistrer et le télécharger, créez un compte et un espace : c’est gratuit.",
+    title: "Gardez vos documents",
+    text: "Pour les enregistrer et les télécharger, créez un compte et un espace : c’est gratuit.",
   },
   offer: {
     title: "Postulez à cette offre d’emploi",

@@ -7,7 +7,7 @@ import { isSameValue } from "@/core/values/isSameValue";
 import { todayIn } from "@/core/values/timeZones";
 import { useTimeZone } from "@/core/workspace/espaceTime";
 import { createDocumentFromModel, getDefaultDocumentTitle } from "@/documents/records/createDocument";
-import type { TasmioDocument } from "@/documents/records/tasmioDocument";
+import { isWritten } from "@/documents/records/tasmioDocument";
 import { useAction } from "@/ui/data/useAction";
 import type { Fields } from "@/ui/form/texts/useFields";
 import { samePage, useWithReturnTo } from "../editing/editorNavigation";
@@ -18,10 +18,6 @@ import { draftingNeedsEspaceMessage } from "./createLetterEditor";
 import { documentAssistantPath, documentPreviewPath, type LetterAddress, type LetterId } from "./letterAddress";
 import type { DocumentStep } from "./letterFields";
 import type { EditedLetter } from "./useTasmioDocumentAutosave";
-
-/** Whether it holds one of the texts that the AI's draft replaces. */
-const isWritten = ({ contenu }: TasmioDocument) =>
-  [contenu.objet, contenu.introduction, contenu.corps, contenu.conclusion].some((text) => text.trim());
 
 /** The editor's moves. Each one first creates or saves the document and, with a CV in the address, has it drafted. */
 export const useLetterMoves = (

@@ -14,17 +14,17 @@ export type CvImportStage = (typeof cvImportStages)[number];
 
 export type CvImportResult =
   | { kind: "cv"; stepData: object; cvDocument: CvSavePayload }
-  | { kind: TasmioDocumentType; contenu: TasmioDocumentContent };
+  | { kind: TasmioDocumentType; titre?: string; contenu: TasmioDocumentContent };
 
 /** The keys of a letter are open, as those of a saved one. */
 const isLetterContent = (value: unknown): value is TasmioDocumentContent => isPlainObject(value);
 
 export const parseCvImportResult = (value: unknown): CvImportResult => {
   if (!isPlainObject(value)) throw new Error("Résultat d’import Tasmio invalide.");
-  const { kind, stepData, cvDocument, contenu } = value;
+  const { kind, stepData, cvDocument, titre, contenu } = value;
   if (isTasmioDocumentType(kind)) {
     if (!isLetterContent(contenu)) throw new Error("Contenu du document importé manquant.");
-    return { kind, contenu };
+    return { kind, contenu, ...(typeof titre === "string" && { titre }) };
   }
   if (kind !== "cv") throw new Error("Type du résultat d’import Tasmio invalide.");
   if (!isPlainObject(stepData)) throw new Error("stepData manquant dans le résultat CV.");

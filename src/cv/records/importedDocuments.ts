@@ -19,8 +19,11 @@ export const importedDocumentTitle = (fileName: string) => {
   return point > 0 ? name.slice(0, point).trim() : name;
 };
 
-export const toImportedLetter = ({ kind, contenu }: Exclude<CvImportResult, { kind: "cv" }>, fileName: string) => ({
-  ...createDocumentFromModel(kind, "classique", importedDocumentTitle(fileName), null),
+type ImportedLetter = Exclude<CvImportResult, { kind: "cv" }>;
+
+/** The title is printed above the letter: the file’s name replaces it only where the letter has none. */
+export const toImportedLetter = ({ kind, titre, contenu }: ImportedLetter, fileName: string) => ({
+  ...createDocumentFromModel(kind, "classique", titre || importedDocumentTitle(fileName), null),
   contenu,
 });
 

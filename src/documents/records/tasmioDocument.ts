@@ -57,3 +57,7 @@ export type TasmioDocument = TasmioDocumentDraft & {
   dateCreation: string;
   dateModification: string;
 };
+
+/** Whether a letter says more than its salutation and its closing formula. */
+export const isWritten = ({ contenu }: Pick<TasmioDocument, "contenu">) =>
+  [contenu.objet, contenu.introduction, contenu.corps, contenu.conclusion].some((text) => text.trim());

@@ -333,7 +333,7 @@ test.for([
 test("a text that no rule understands is kept", () => {
   const phrases = scan("quelques notes.");
   expect(fillCv(phrases, "fr").content.profil).toBe("<p>quelques notes.</p>");
-  expect(fillLetter(phrases, "lettre").corps).toBe("quelques notes.");
+  expect(fillLetter(phrases, "lettre").contenu.corps).toBe("quelques notes.");
 });
 
 const fixture = (name: string) => readFileSync(new URL(`fixtures/${name}`, import.meta.url));
@@ -400,7 +400,7 @@ test.for([
 );
 
 test("in a letter, a street without a number is no company, a date without a year no name, nor “L’intéressée”", () => {
-  const letter = fillLetter(
+  const { contenu } = fillLetter(
     scan(
       "Miora RABE",
       "034 12 345 67",
@@ -418,7 +418,7 @@ test("in a letter, a street without a number is no company, a date without a yea
     ),
     "lettre",
   );
-  expect(letter).toMatchObject({
+  expect(contenu).toMatchObject({
     destinataireFonction: "Cheffe de quai",
     destinataireEntreprise: "Banque de l’Île",
     destinataireAdresse: "Zone artisanale, Place de l’Indépendance",
@@ -430,14 +430,14 @@ test("in a letter, a street without a number is no company, a date without a yea
 
 test("a letter’s subject may be the same as its title", () => {
   const lines = ["Demande d’emploi", "Fanja Soa", "Objet", "Demande d’emploi", "Madame,", "Je suis disponible."];
-  expect(fillLetter(scan(...lines), "demande")).toMatchObject({
+  expect(fillLetter(scan(...lines), "demande").contenu).toMatchObject({
     expediteurNom: "Fanja Soa",
     objet: "Demande d’emploi",
   });
 });
 
 test.each(["Fanja Soa", ""])("the title above a letter is not its sender, signed “%s”", (signature) => {
-  const letter = fillLetter(
+  const { titre, contenu } = fillLetter(
     scan(
       "Ma candidature",
       "chez Sava Export",
@@ -451,7 +451,8 @@ test.each(["Fanja Soa", ""])("the title above a letter is not its sender, signed
     ),
     "lettre",
   );
-  expect(letter).toMatchObject({
+  expect(titre).toBe("Ma candidature chez Sava Export");
+  expect(contenu).toMatchObject({
     expediteurNom: "Fanja Soa",
     expediteurAdresse: "",
     destinataireNom: "Sava Export",

@@ -17,12 +17,17 @@ const closing = /agréer|salutations|cordialement|sincerely|regards,?$|faithfull
 /** The editor's text fields would show markup as it is. */
 const toPassage = (paragraphs: string[]) => paragraphs.join("\n\n");
 
-/** What plain rules find in a letter: its heading stands above the salutation, its signer below the closing formula. */
-export const fillLetter = (phrases: Phrase[], type: TasmioDocumentType): TasmioDocumentContent => {
-  const read = toLines(joinWrapped(phrases, isUnfinished)).filter(
-    // "Demande d’emploi" may also be the subject.
-    ({ text }, index, all) => !documentTitle.test(text) || subjectLabel.test(all[index - 1]?.text ?? ""),
+/**
+ * What plain rules find in a letter: its title and its heading stand above the salutation, its signer below the closing
+ * formula.
+ */
+export const fillLetter = (phrases: Phrase[], type: TasmioDocumentType) => {
+  const all = toLines(joinWrapped(phrases, isUnfinished));
+  // "Demande d’emploi" may also be the subject.
+  const title = all.find(
+    ({ text }, index) => documentTitle.test(text) && !subjectLabel.test(all[index - 1]?.text ?? ""),
   );
+  const read = all.filter((line) => line !== title);
   const lines = textsOf(read);
   const salutationAt = lines.findIndex((line) => salutation.test(line));
   const subjectAt = lines.findIndex((line) => subjectLabel.test(line));
@@ -41,8 +46,8 @@ export const fillLetter = (phrases: Phrase[], type: TasmioDocumentType): TasmioD
   const conclusion = body.length > 2 ? body.splice(-1) : [];
   const introduction = body.length > 1 ? body.splice(0, 1) : [];
 
-  const parties = readHeading(dateBelow ? [...heading, dateBelow] : heading, signer);
-  return {
+  const { ownTitle, ...parties } = readHeading(dateBelow ? [...heading, dateBelow] : heading, signer);
+  const contenu: TasmioDocumentContent = {
     ...buildDefaultDocumentContent(type, null),
     ...parties,
     objet: subject.join(" ").replace(subjectLabel, ""),
@@ -53,6 +58,7 @@ export const fillLetter = (phrases: Phrase[], type: TasmioDocumentType): TasmioD
     formulePolitesse: toPassage([...paragraphs.filter((_, index) => index === closingAt), ...postscript]),
     signatureNom: signer || parties.expediteurNom,
   };
+  return { titre: title?.text ?? ownTitle, contenu };
 };
 
 /** The sender comes first, or below the letter's title, down to their last contact line or to the addressee's title. */
@@ -62,7 +68,8 @@ const readHeading = (heading: string[], signer: string) => {
   const undated = heading.filter((line) => line !== dateLine);
   // Who signs by hand may not have typed their name below, or a shorter one.
   const isName = nameTest(signer || (findEmails(undated.join("\n"))[0] ?? ""));
-  const lines = undated.slice(Math.max(0, undated.findIndex(isName)));
+  const nameAt = Math.max(0, undated.findIndex(isName));
+  const lines = undated.slice(nameAt);
   const addresseeAt = lines.findIndex((line) => addressee.test(line));
   const senderEnd = addresseeAt > 0 ? addresseeAt : lines.findLastIndex(isContactLine) + 1 || lines.length;
 
@@ -74,6 +81,7 @@ const readHeading = (heading: string[], signer: string) => {
   const address = others.filter((line) => /\d/.test(line) || isAddressLine(line) || isTown(line, ville));
   const [destinataireEntreprise = "", ...roles] = others.filter((line) => !address.includes(line)).reverse();
   return {
+    ownTitle: undated.slice(0, nameAt).join(" "),
     expediteurNom,
     expediteurAdresse: senderAddress.join(", "),
     expediteurTelephone: findTelephones(sender.join("\n")).join(" · "),

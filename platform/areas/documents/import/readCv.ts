@@ -13,7 +13,7 @@ export const readCv = async (
   report: (share: number) => void,
 ): Promise<CvImportResult> => {
   const phrases = toPhrases(await readDocument(file, report));
-  if (kind !== "cv") return { kind, contenu: fillLetter(phrases, kind) };
+  if (kind !== "cv") return { kind, ...fillLetter(phrases, kind) };
   const { content, render, layout } = normalizeCv(fillCv(phrases, lang));
   return { kind, stepData: content, cvDocument: { content, render, layout } };
 };

@@ -4,6 +4,7 @@ import type { Area } from "@platform/core/area";
 import { ownedBy } from "@platform/core/own";
 import { parseInput } from "@/core/records/inputs";
 import { formatFullName } from "@/core/values/formatFullName";
+import { isWritten } from "@/documents/records/tasmioDocument";
 import {
   type RhCandidateApplication,
   type RhCandidateDocuments,
@@ -26,6 +27,7 @@ export const recruitmentRoutes: Area = ({ get, post }) => {
         .map(({ id, content }) => ({ id, title: content.titre ?? null, fullName: formatFullName(content) })),
       letters: own(savedLetters)
         .where({ type: "lettre" })
+        .filter(isWritten)
         .map(({ documentId, titre, contenu }) => ({
           id: documentId,
           title: titre,
