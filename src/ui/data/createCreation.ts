@@ -9,7 +9,7 @@ import { isSameValue } from "@/core/values/isSameValue";
 export const createCreation = <Input, Result>() => {
   let id = crypto.randomUUID();
   /** Null while nothing was sent, or it was refused. With its `result`, the record is there. */
-  let sent: { input: Input; result?: Result; isCorrected?: boolean } | null = null;
+  let sent: { input: Input; result?: Result; isCorrected?: boolean; wasLeft?: boolean } | null = null;
 
   const forget = () => {
     id = crypto.randomUUID();
@@ -19,6 +19,11 @@ export const createCreation = <Input, Result>() => {
   return {
     isSent: () => sent !== null,
     forget,
+
+    /** Whoever comes back may type another record: it no longer corrects the first, which is refused as recorded. */
+    comeBack: () => {
+      if (sent) sent = { input: sent.input, wasLeft: true };
+    },
 
     /**
      * With `correct`, what was sent without an answer goes again as it was, and the correction follows. Without it, the
@@ -30,8 +35,9 @@ export const createCreation = <Input, Result>() => {
       correct?: (input: Input, created: Result) => Promise<Result>,
     ) => {
       const creation = sent ?? { input };
+      const mayCorrect = correct && !creation.wasLeft;
       try {
-        creation.result ??= await create(correct ? creation.input : input, id);
+        creation.result ??= await create(mayCorrect ? creation.input : input, id);
       } catch (error) {
         if (isRefusal(error)) sent = null;
         else if (isLostAnswer(error) || error instanceof ApiHttpError || error instanceof ApiProtocolError)
@@ -41,7 +47,7 @@ export const createCreation = <Input, Result>() => {
       }
       sent = creation;
       // A correction whose answer was lost goes again, even if it was taken back.
-      if (correct && (creation.isCorrected || !isSameValue(input, creation.input))) {
+      if (mayCorrect && (creation.isCorrected || !isSameValue(input, creation.input))) {
         creation.isCorrected = true;
         creation.result = await correct(input, creation.result);
       }

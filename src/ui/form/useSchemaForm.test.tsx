@@ -21,7 +21,13 @@ type Values = v.InferInput<typeof schema>;
 type Submit = (input: v.InferOutput<typeof schema>, creationId: string) => Promise<unknown>;
 
 const renderedOther = vi.fn();
-type SampleProps = { submit: Submit; nom?: string; latest?: () => Promise<Values>; invalidates?: string[][] };
+type SampleProps = {
+  submit: Submit;
+  correct?: () => Promise<void>;
+  nom?: string;
+  latest?: () => Promise<Values>;
+  invalidates?: string[][];
+};
 const Sample = ({ nom = "", latest, ...options }: SampleProps) => {
   const form = useSchemaForm(
     schema,
@@ -231,6 +237,29 @@ test("a creation form that has been saved is empty when it comes back, also if i
   await expect.poll(() => findUnsavedWork(() => true)).toEqual([]);
   await rerender(inPane("visible"));
   await expect.element(name).toHaveValue("Réserve");
+});
+
+test("what is typed into a form that was closed after a lost answer never replaces the first record", async () => {
+  const submit = vi.fn<Submit>(async () => {}).mockRejectedValueOnce(new ApiNetworkError(null, true));
+  const correct = vi.fn(async () => {});
+  const inPanel = (mode: "visible" | "hidden") => (
+    <Activity mode={mode}>
+      <Sample submit={submit} correct={correct} nom="Réserve" />
+    </Activity>
+  );
+  const { rerender } = await renderInEspace(inPanel("visible"));
+  const name = page.getByLabelText("Nom");
+  await name.fill("Réserve nord");
+  await save();
+  await expect.poll(() => submit.mock.calls).toHaveLength(1);
+  await expect.element(name).toBeEnabled();
+  await rerender(inPanel("hidden"));
+  await rerender(inPanel("visible"));
+  await name.fill("Réserve sud");
+  await save();
+  await expect.poll(() => submit.mock.calls.map(([{ nom }]) => nom)).toEqual(["Réserve nord", "Réserve sud"]);
+  expect(submit.mock.calls[1]?.[1]).toBe(submit.mock.calls[0]?.[1]);
+  expect(correct).not.toHaveBeenCalled();
 });
 
 test("a half-typed date is refused, not saved as none", async () => {

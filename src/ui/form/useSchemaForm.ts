@@ -149,6 +149,8 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     return restartIfDone;
   }, [restart, getValues, texts]);
 
+  useEffect(() => creation.comeBack(), [creation]);
+
   const checkAndSave = async () => {
     // A double press: the form may have started again by now, and would miss its values.
     if (action.isPending) return;
