@@ -74,7 +74,7 @@ test("a new plan is sold at the counter, then printed as a batch and exported", 
   await button("Créer et afficher le QR code").click();
   await dialog.getByText("Validité : 4 h").waitFor();
   await button("Enregistrer la vente").dblclick();
-  await dialog.getByText("Vente enregistrée.").waitFor();
+  await dialog.getByText(/^Vente enregistrée : /).waitFor();
   expect(own(wifiSales).where({ amount: 250_000 })).toHaveLength(1);
   expect(await print("Imprimer le ticket")).toEqual([
     {
@@ -90,7 +90,7 @@ test("a new plan is sold at the counter, then printed as a batch and exported", 
   await application.loseNextAnswer(page, (request) => request.method() === "POST" && request.url().endsWith("/sales"));
   await button("Vendre un ticket prêt").click();
   await button("Enregistrer la vente").click();
-  await dialog.getByText("Vente enregistrée.").waitFor();
+  await dialog.getByText(/^Vente enregistrée : /).waitFor();
   expect(own(wifiSales).all()).toHaveLength(salesBefore + 1);
 
   // Another counter is quicker: its customer’s card is not offered here.

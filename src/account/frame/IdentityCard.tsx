@@ -9,7 +9,7 @@ import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { CrossHostLink } from "@/ui/buttons/CrossHostLink";
 import { SkeletonBar } from "@/ui/feedback/ListSkeleton";
 import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";
-import { VerifiedIdentityName } from "@/ui/presence/VerifiedIdentityName";
+import { VerifiedIdentityName, type VerifiedIdentityNameProps } from "@/ui/presence/VerifiedIdentityName";
 import { EspaceLogo } from "@/workspace/widgets/EspaceLogo";
 import { getEnvironmentSwitch } from "./getEnvironmentSwitch";
 
@@ -40,6 +40,11 @@ const Card = ({ picture, name, href, label }: CardProps) => {
   );
 };
 
+/** The mark stands beside a name that is centred by itself. */
+const CardName = (props: Pick<VerifiedIdentityNameProps, "name" | "verified" | "identityType">) => (
+  <VerifiedIdentityName {...props} className="font-semibold" nameClassName={props.verified ? "pl-5" : ""} />
+);
+
 const PersonCard = ({ utilisateur }: { utilisateur: SessionUser }) => {
   const { utilisateurId, email, photo, verified } = utilisateur;
   const { data: profile, isPending } = useQuery(ownProfileQuery(utilisateurId));
@@ -51,7 +56,7 @@ const PersonCard = ({ utilisateur }: { utilisateur: SessionUser }) => {
         isPending ? (
           <SkeletonBar className="my-1.25 w-1/2" />
         ) : (
-          <VerifiedIdentityName name={name} verified={verified} identityType="utilisateur" className="font-semibold" />
+          <CardName name={name} verified={verified} identityType="utilisateur" />
         )
       }
       href="/comptes/profil"
@@ -67,7 +72,7 @@ const EspaceCard = () => {
   return (
     <Card
       picture={<EspaceLogo logoUrl={logoUrl} nom={nom} size={120} />}
-      name={<VerifiedIdentityName name={nom} verified={verified} identityType="espace" className="font-semibold" />}
+      name={<CardName name={nom} verified={verified} identityType="espace" />}
       href="/espace"
       label="Voir l’espace"
     />

@@ -1,4 +1,3 @@
-import { ArrowLeftRight } from "lucide-react";
 import { Popover } from "radix-ui";
 import { getEnvironmentSwitch } from "@/account/frame/getEnvironmentSwitch";
 import { isPathUnder } from "@/core/navigation/appPaths";
@@ -15,7 +14,7 @@ type DockPanelProps = { items: readonly DockItem[]; side: "top" | "bottom"; onCh
 export const DockPanel = ({ items, side, onChoose }: DockPanelProps) => {
   const pathname = useWorkspacePathname();
   const environmentSwitch = getEnvironmentSwitch(useTenantSubdomain());
-  const lines = [{ ...environmentSwitch, key: "switch", icon: ArrowLeftRight, hasNews: false }, ...items];
+  const lines = [{ ...environmentSwitch, key: "switch", hasNews: false }, ...items];
   return (
     <Popover.Portal>
       <Popover.Content

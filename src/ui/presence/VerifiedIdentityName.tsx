@@ -1,6 +1,6 @@
 import { BadgeCheck } from "lucide-react";
 
-type VerifiedIdentityNameProps = {
+export type VerifiedIdentityNameProps = {
   name: string;
   verified: boolean;
   identityType: "espace" | "utilisateur";

@@ -1,6 +1,7 @@
 import { Printer } from "lucide-react";
 import { useRef, useState } from "react";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { Button } from "@/ui/buttons/Button";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { confirmWithDialog } from "@/ui/modal/confirmWithDialog";
@@ -29,7 +30,7 @@ export const TicketModal = ({ siteId, onClose }: { siteId: number; onClose: () =
   const card = ticket?.card;
   const voucher = vouchers.data?.find(({ voucherId }) => voucherId === ticket?.voucherId);
   const plan = plans.data?.find(({ planId }) => planId === voucher?.planId);
-  const maySell = !ticket?.isSold && voucher && plan && isReadyForSale(voucher);
+  const maySell = !ticket?.soldAs && voucher && plan && isReadyForSale(voucher);
   const recordSale = ticket?.sellAgain ? sale.retry : maySell && (() => sale.sell(voucher.voucherId, plan));
   const sheet = useRef<HTMLElement>(null);
 
@@ -140,8 +141,8 @@ const neverEnds = ({ durationSeconds, validitySeconds, dataLimitBytes }: WifiPri
   durationSeconds === null && validitySeconds === null && dataLimitBytes === null;
 
 /** Whether the card may be handed over. */
-const describeSale = ({ isSold, sellAgain }: CounterTicket, voucher: WifiVoucher | undefined) => {
-  if (isSold) return "Vente enregistrée.";
+const describeSale = ({ soldAs, sellAgain }: CounterTicket, voucher: WifiVoucher | undefined) => {
+  if (soldAs) return `Vente enregistrée : ${formatAccountingAmount(soldAs.price, soldAs.currency)}.`;
   if (sellAgain) return "Enregistrez la vente de nouveau : elle ne comptera qu’une fois.";
   if (!voucher || voucher.status === "generated") return wifiErrorMessages.wifiVoucherProvisioningIncomplete;
   if (voucher.status === "sold") return "Ce ticket a déjà été vendu.";

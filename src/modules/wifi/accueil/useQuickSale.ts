@@ -11,8 +11,8 @@ import { wifiWriteFailure } from "../wifiQueries";
 export type CounterTicket = {
   voucherId: number;
   card?: WifiPrintCard;
-  /** Sold here, not at another counter. */
-  isSold?: boolean;
+  /** Sold here, not at another counter, at this plan’s price. */
+  soldAs?: WifiPlan;
   /** After a sale whose answer was lost: sends it again, and it counts once. */
   sellAgain?: () => Promise<void>;
 };
@@ -42,7 +42,7 @@ export const useQuickSale = (siteId: number) => {
     const card = await wifiApi.voucherPrintCard(siteId, held.voucherId).catch((cause: unknown) => {
       if (held.card) return held.card;
       throw new Error(
-        `${held.isSold ? "La vente est enregistrée" : "Le ticket est créé"}, mais son QR code n’est pas arrivé.`,
+        `${held.soldAs ? "La vente est enregistrée" : "Le ticket est créé"}, mais son QR code n’est pas arrivé.`,
         { cause },
       );
     });
@@ -69,7 +69,7 @@ export const useQuickSale = (siteId: number) => {
       else setTicket({ ...held, sellAgain: () => sell(held, plan, saleId) });
       throw failure;
     }
-    await showCard({ ...held, isSold: true });
+    await showCard({ ...held, soldAs: plan });
   };
 
   return {

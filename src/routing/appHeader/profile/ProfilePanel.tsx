@@ -54,7 +54,8 @@ const ProfilePanel = ({ utilisateur, onClose }: ProfilePanelProps) => {
       <AvatarWithStatus photoProfil={photo} name={name} utilisateurId={utilisateurId} size={120} showStatus />
       <h2 className="text-lg font-semibold">
         Bonjour{" "}
-        <VerifiedIdentityName name={accountEmailLocalPart(email)} verified={verified} identityType="utilisateur" />!
+        <VerifiedIdentityName name={accountEmailLocalPart(email)} verified={verified} identityType="utilisateur" />
+        {"\u00a0!"}
       </h2>
       <div className="flex w-full flex-col gap-2">
         <Button icon={CircleUserRound} onClick={() => open("/comptes/dashboard")}>
