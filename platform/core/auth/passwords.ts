@@ -1,6 +1,8 @@
 import { randomBytes, scryptSync, timingSafeEqual } from "node:crypto";
 import * as v from "valibot";
 
+const longestPassword = 128;
+
 const derive = (password: string, salt: string) => scryptSync(password, salt, 32);
 
 export const hashPassword = (password: string) => {
@@ -9,6 +11,8 @@ export const hashPassword = (password: string) => {
 };
 
 export const isPassword = (password: string, hash: string) => {
+  // Reading a text of megabytes would keep everybody waiting.
+  if (password.length > longestPassword) return false;
   const [salt = "", expected = ""] = hash.split(":");
   return timingSafeEqual(derive(password, salt), Buffer.from(expected, "base64url"));
 };
@@ -16,7 +20,9 @@ export const isPassword = (password: string, hash: string) => {
 const wantedCharacters = [/[a-z]/, /[A-Z]/, /[0-9]/, /[^A-Za-z0-9]/];
 
 const isStrong = (password: string) =>
-  password.length >= 8 && password.length <= 128 && wantedCharacters.every((wanted) => wanted.test(password));
+  password.length >= 8 &&
+  password.length <= longestPassword &&
+  wantedCharacters.every((wanted) => wanted.test(password));
 
 export const newPassword = v.pipe(
   v.string(),

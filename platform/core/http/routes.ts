@@ -1,6 +1,7 @@
 import type { FastifyInstance, FastifyReply, FastifyRequest } from "fastify";
 import { isModuleKey } from "@/core/records/moduleKeys";
 import type { PlatformArea, RouteMethods } from "../area";
+import { Refusal } from "../refusal";
 import { publicScope, type Scope } from "../scopes";
 import type { Services } from "../services";
 import { answerOnce } from "./answerOnce";
@@ -33,7 +34,7 @@ export const declareAreas = (http: FastifyInstance, services: Services, areas: P
           // A password guards some steps of somebody signed in, too.
           if (isOpenToGuesses || motDePasse !== undefined) services.callLimit.countCall(path, request.ip, email);
           const answer = () => {
-            const context = { ...services, ...scope(request, services), ...input, request, reply };
+            const context = { ...services, ...callerAfterInput(scope, request, services), ...input, request, reply };
             if (method !== "POST" || !inTransaction) return handle(context);
             return answerOnce(context, request.headers["x-request-id"], () => handle(context));
           };
@@ -64,6 +65,16 @@ export const declareAreas = (http: FastifyInstance, services: Services, areas: P
         onClose: (release) => void http.addHook("onClose", async () => void (await release())),
       });
   return declared;
+};
+
+/** A session may be renewed during a long upload, which ends the token it left with: its sender renews, and sends again. */
+const callerAfterInput = <Caller extends object>(scope: Scope<Caller>, request: FastifyRequest, services: Services) => {
+  try {
+    return scope(request, services);
+  } catch (error) {
+    if (!(error instanceof Refusal) || error.status !== 401) throw error;
+    throw new Refusal(401, "sessionExpired", error.message);
+  }
 };
 
 /** The routes of a module answer with and without "/api" in front. */

@@ -20,8 +20,13 @@ import { emailStatusWords, type MarketingEmailLog, type MarketingQueueItem, most
 
 const MarketingLogsPage = () => {
   const { search, setSearch } = useListState();
-  const logs = useEspaceQuery(["marketing", "logs"], marketingApi.logs);
-  const queue = useEspaceQuery(["marketing", "queue"], marketingApi.queue);
+  const queue = useEspaceQuery(["marketing", "queue"], marketingApi.queue, {
+    // A long queue leaves in turns.
+    refreshEvery: (emails) => (emails?.length ? 2000 : 0),
+  });
+  const logs = useEspaceQuery(["marketing", "logs"], marketingApi.logs, {
+    refreshEvery: () => (queue.data?.length ? 2000 : 0),
+  });
   const processQueue = useAction(marketingApi.processQueue, {
     failure: "marketing_queue_unexpected_error",
     invalidates: [["marketing"]],
