@@ -75,11 +75,11 @@ export const FormulaireOperation = (props: FormulaireOperationProps) => {
     >
       <FieldTextsProvider texts={texts}>
         <PageHeader titre={title} infos={description} action={actions}>
+          {/* Sticky: the line that was refused may be far down the page. Inside the fieldset it would push away what is typed. */}
+          <InlineAlert error={error} className="sticky top-2 z-1 mb-4">
+            {props.errorAction}
+          </InlineAlert>
           <fieldset disabled={props.isSending} className="@container flex min-w-0 flex-col gap-4 **:scroll-mt-10">
-            {/* Sticky: the line that was refused may be far down the page. */}
-            <InlineAlert error={error} className="sticky top-2 z-1">
-              {props.errorAction}
-            </InlineAlert>
             {loading && <LoadingBubble label={`Chargement de ${documentLabel.toLocaleLowerCase("fr")}`} />}
             <section className="card flex flex-col gap-4">
               {status && <div>{status}</div>}

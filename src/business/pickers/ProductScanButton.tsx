@@ -28,7 +28,7 @@ export const ProductScanButton = ({ consumerModule, onProduct, onError, ...butto
     const code = scanned.trim();
     if (!code) return;
     try {
-      const articles = await businessReferencesApi.articles(consumerModule, code);
+      const articles = await businessReferencesApi.articles(consumerModule, { search: code });
       const article = articles.find(({ sku, reference, barcode }) => [sku, reference, barcode].includes(code));
       if (article) handlers.current?.onProduct(article);
       else handlers.current?.onError(`Aucun produit ne correspond au code ${code}.`);

@@ -79,12 +79,13 @@ const expectNothingLost = async (outer: Awaited<ReturnType<typeof showForm>>, id
   expect(outer.onSubmit.mock.calls).toEqual([[id]]);
 };
 
-test("the list holds eight active partners of the allowed types, and offers to create what it doesn't hold", async () => {
+test("the list asks for its eight partners alone, and offers to create what it doesn't hold", async () => {
   const others = Array.from({ length: 9 }, (_, index) => partnerOf(10 + index, `Rabe ${index}`));
-  stubPlatform(() => success([supplier, partnerOf(4, "Dupin", { actif: false }), dupont, dupuis, ...others]));
+  const requests = stubPlatform(() => success([dupont, dupuis, ...others]));
   await showForm(partnerPicker);
   await tiers.click();
   await expect.poll(optionTexts).toEqual(["Dupont", "Dupuis — SARL X", ...others.slice(0, 6).map(({ name }) => name)]);
+  expect(new URL(requests[0]?.url ?? "").search).toBe("?limit=8&types=client");
 
   for (const [text, expected] of [
     ["d", ["Dupont", "Dupuis — SARL X"]],
@@ -119,17 +120,6 @@ const stubArticles = (...articles: (typeof rice)[]) =>
   stubPlatform((request) =>
     success(searchRows(articles, searched(request), ({ name, sku, reference }) => [name, sku, reference])),
   );
-
-test("the first letter ends the request for all the partners", async () => {
-  const everyone = heldAnswer(success([dupuis]));
-  const requests = stubPlatform((request) => (searched(request) ? success([dupont]) : everyone.answer()));
-  await showForm(partnerPicker);
-  await tiers.click();
-  await expect.poll(() => requests).toHaveLength(1);
-  await userEvent.keyboard("d");
-  await expect.poll(() => requests[0]?.signal.aborted).toBe(true);
-  await expect.element(option("Dupont")).toBeVisible();
-});
 
 test.each([
   [" riz 123", "{Tab}"],
@@ -380,7 +370,7 @@ test("an article is loaded from the value, and the answer to an older search is 
   const late = heldAnswer(success([{ ...rice, id: 8, reference: null, name: "Rhum" }]));
   const requests = stubPlatform((request) => {
     if (pathOf(request).endsWith("/7")) return success(rice);
-    return pathOf(request).endsWith("=r") ? late.answer() : success([rice, { ...rice, id: 9, active: false }]);
+    return pathOf(request).endsWith("=r") ? late.answer() : success([rice]);
   });
   const onResolve = vi.fn();
   const outer = await showForm((props) => <ArticleCombobox consumerModule="ventes" {...{ onResolve, ...props }} />, 7);

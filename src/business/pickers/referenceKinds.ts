@@ -10,8 +10,8 @@ import { type BusinessPartner, type PartnerType, searchPartners } from "../refer
 export type ReferenceKind<Item> = {
   /** Holds all that `search` depends on. */
   queryKey: readonly unknown[];
-  /** The records that can be chosen; without a text, all of them. */
-  search: (text: string, signal?: AbortSignal) => Promise<Item[]>;
+  /** The records that can be chosen; without a text, the first of them. */
+  search: (text: string) => Promise<Item[]>;
   load: (id: number) => Promise<Item>;
   /** The entries to list for a text, and whether one of the records has it as its label. */
   suggest: (found: readonly Item[], text: string) => { entries: Item[]; isTaken: boolean };
@@ -38,6 +38,9 @@ const mostEntries = 8;
 /** No record holds the dash of its label. */
 const withoutDash = (text: string) => text.replace(" — ", " ");
 
+/** Thousands of records would hold up a phone, to show the first few. */
+const searchFilter = (text: string) => (text ? { search: withoutDash(text) } : { limit: mostEntries });
+
 const partnerLabel = ({ name, societe }: BusinessPartner) => (societe?.trim() ? `${name} — ${societe}` : name);
 
 export const partnerKind = (
@@ -45,10 +48,7 @@ export const partnerKind = (
   allowedTypes: readonly PartnerType[],
 ): ReferenceKind<BusinessPartner> => ({
   queryKey: ["references", "partners", module, { picker: allowedTypes }],
-  search: async (text, signal) =>
-    (await businessReferencesApi.partners(module, withoutDash(text), signal)).filter(
-      ({ actif, type }) => actif && allowedTypes.includes(type),
-    ),
+  search: (text) => businessReferencesApi.partners(module, { ...searchFilter(text), types: allowedTypes.join(",") }),
   load: (id) => businessReferencesApi.partner(module, id),
   suggest: (found, text) => {
     const entries = searchPartners(found, withoutDash(text)).slice(0, mostEntries);
@@ -70,8 +70,7 @@ const articleLabel = ({ reference, name }: Article) => (reference?.trim() ? `${r
 
 export const articleKind = (module: ConsumerModule): ReferenceKind<Article> => ({
   queryKey: ["references", "articles", module, "picker"],
-  search: async (text, signal) =>
-    (await businessReferencesApi.articles(module, withoutDash(text), false, signal)).filter(({ active }) => active),
+  search: (text) => businessReferencesApi.articles(module, searchFilter(text)),
   load: (id) => businessReferencesApi.article(module, id),
   suggest: (found, text) => ({
     entries: found.slice(0, mostEntries),

@@ -57,14 +57,8 @@ export const useReferencePicker = <Item extends { id: number }>(
   const settled = useSettled(query, query ? 250 : 0);
   const searched = query && settled;
   const searchKey = (text: string) => [...kind.queryKey, "search", text];
-  // All the records are asked for at the focus. Thousands of them may still be on their way when somebody types: that
-  // request then ends.
-  const isFirstPause = query !== "" && searched === "";
-  const found = useEspaceQuery(
-    searchKey(searched),
-    isOpen && !isFirstPause ? (context) => (searched ? kind.search(searched) : kind.search("", context.signal)) : null,
-  );
-  const isSearching = found.isFetching || isFirstPause;
+  const found = useEspaceQuery(searchKey(searched), isOpen ? () => kind.search(searched) : null);
+  const isSearching = found.isFetching;
   const isAnswered = found.isSuccess && !isSearching && searched === query;
   const { entries, isTaken } = kind.suggest(isSearching ? [] : (found.data ?? []), query);
 

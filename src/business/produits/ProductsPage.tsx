@@ -24,7 +24,8 @@ const ProductsPage = () => {
   const { search, setSearch, debouncedSearch } = useListState();
   const products = useEspaceQuery(
     ["references", "articles", consumerModule, { search: debouncedSearch, includeInactive: true }],
-    consumerModule && (() => businessReferencesApi.articles(consumerModule, debouncedSearch, true)),
+    consumerModule &&
+      (() => businessReferencesApi.articles(consumerModule, { search: debouncedSearch, includeInactive: true })),
     { keepPrevious: true },
   );
   // `keepPrevious` ends when the new search fails; here the last rows stay, under the error.

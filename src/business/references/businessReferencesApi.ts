@@ -25,12 +25,16 @@ const request = <Data = unknown>(module: Module, path: string, init: RequestInit
     keepsPageShown: true,
   }) as Promise<Data>;
 
+/** `types`, separated by commas, leaves the active partners of these types. */
+type PartnerFilter = { search?: string; types?: string; limit?: number };
+type ArticleFilter = { search?: string; includeInactive?: true; limit?: number };
+
 /** The partners, articles and taxes of the active workspace, on behalf of one of the modules that share them. */
 export const businessReferencesApi = Object.freeze({
   fiscalConfiguration: (module: Module) => request<FiscalConfiguration>(module, "/fiscal-configuration", read),
 
-  partners: (module: Module, search = "", signal?: AbortSignal) =>
-    request<BusinessPartner[]>(module, withQuery("/partenaires", { search }), { ...read, signal }),
+  partners: (module: Module, filter: PartnerFilter = {}) =>
+    request<BusinessPartner[]>(module, withQuery("/partenaires", filter), read),
   partner: (module: Module, id: number) => request<BusinessPartner>(module, `/partenaires/${id}`, read),
   createPartner: (module: Module, partner: PartnerCreatePayload, creationId: string) =>
     request<BusinessPartner>(module, "/partenaires", createOnce(partner, creationId)),
@@ -49,11 +53,8 @@ export const businessReferencesApi = Object.freeze({
   archiveArticleCategory: (module: Module, id: number) =>
     request(module, `/article-categories/${id}/archive`, create()),
 
-  articles: (module: Module, search = "", includeInactive = false, signal?: AbortSignal) =>
-    request<Article[]>(module, withQuery("/articles", { search, includeInactive: includeInactive || null }), {
-      ...read,
-      signal,
-    }),
+  articles: (module: Module, filter: ArticleFilter = {}) =>
+    request<Article[]>(module, withQuery("/articles", filter), read),
   article: (module: Module, id: number) => request<Article>(module, `/articles/${id}`, read),
   createArticle: (module: Module, article: ArticlePayload, creationId: string) =>
     request<Article>(module, "/articles", createOnce(article, creationId)),

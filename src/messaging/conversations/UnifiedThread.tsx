@@ -42,7 +42,7 @@ export const UnifiedThread = ({ scope, conversationId }: UnifiedThreadProps) => 
   return (
     <>
       {/* Beside the list, the focus stays where it is. */}
-      <p role="status" className="sr-only">
+      <p role="status" className="sr-only max-md:hidden">
         {summary.data?.title}
       </p>
       {conversationId === null ? (
@@ -55,6 +55,10 @@ export const UnifiedThread = ({ scope, conversationId }: UnifiedThreadProps) => 
         </div>
       ) : (
         <ThreadFrame>
+          {/* The dialog takes the focus before its conversation has a name. */}
+          <p role="status" className="sr-only md:hidden">
+            {summary.data?.title}
+          </p>
           <WorkspaceLink
             href={conversationsPaths[scope]}
             keepPage

@@ -16,29 +16,31 @@ const standsBelow = () =>
 /** The height of a line of text. */
 const lineHeight = 22;
 
-/** What can be pressed: while a dialog is open, nothing behind it. */
-const pressable = () =>
-  document.body.matches(".modal-open") ? ".modal button" : "button:not(.Toastify__toast *), a[class*=btn-]";
+/** What can be pressed, and the field that somebody types in: while a dialog is open, nothing behind it. */
+const inUse = () =>
+  document.body.matches(".modal-open")
+    ? ".modal :is(button, input:focus, textarea:focus)"
+    : "button:not(.Toastify__toast *), a[class*=btn-], input:focus, textarea:focus";
 
-/** The buttons that a toast with this many lines would lie on. */
-const buttonsUnder = (top: number, lines: number) =>
+/** The buttons and the field that a toast with this many lines would lie on. */
+const controlsUnder = (top: number, lines: number) =>
   [60, 150, 240, 330].flatMap((right) =>
     Array.from({ length: lines + 2 }, (_, line) =>
       document
         .elementsFromPoint(innerWidth - right, top + line * lineHeight)
-        .filter((element) => element.matches(pressable())),
+        .filter((element) => element.matches(inUse())),
     ).flat(),
   );
 
-/** Whether it would lie on a button that somebody may want to press once more, and has a free place across. */
+/** Whether it would lie on what somebody uses, or on another button and has a free place across. */
 const goesAcross = (text: string) => {
   const isAboveDock = standsBelow();
   const lines = Math.ceil(text.length / 32);
   const bottom = innerHeight - (isAboveDock ? 82 : 12);
-  const places = [buttonsUnder(12, lines), buttonsUnder(bottom - (lines + 1) * lineHeight, lines)];
+  const places = [controlsUnder(12, lines), controlsUnder(bottom - (lines + 1) * lineHeight, lines)];
   const [usual = [], across = []] = isAboveDock ? places.reverse() : places;
   // While its action runs, the pressed button may have lost the focus.
-  const isPressed = usual.some((button) => button.ariaBusy === "true" || button.contains(document.activeElement));
+  const isPressed = usual.some((control) => control.ariaBusy === "true" || control.contains(document.activeElement));
   return isPressed || (usual.length > 0 && across.length === 0);
 };
 

@@ -27,11 +27,12 @@ test("an article is found by any of its codes, and once inactive only on demand"
   const codes = { reference: "REF-77", barcode: "2009990000019" };
   const created = await api.createArticle("ventes", { ...tea, ...codes }, crypto.randomUUID());
   expect(created).toMatchObject({ categoryId: null, unitId: null, active: true, sellable: true });
-  for (const code of [tea.sku, ...Object.values(codes)]) expect(await api.articles("crm", code)).toEqual([created]);
+  for (const code of [tea.sku, ...Object.values(codes)])
+    expect(await api.articles("crm", { search: code })).toEqual([created]);
 
   await api.updateArticle("ventes", created.id, { ...tea, active: false });
-  expect(await api.articles("crm", tea.sku)).toEqual([]);
-  expect(await api.articles("crm", tea.sku, true)).toHaveLength(1);
+  expect(await api.articles("crm", { search: tea.sku })).toEqual([]);
+  expect(await api.articles("crm", { search: tea.sku, includeInactive: true })).toHaveLength(1);
 });
 
 test("a search finds a category’s products too, after those that have the word in their name", async () => {
@@ -40,7 +41,7 @@ test("a search finds a category’s products too, after those that have the word
   const drinks = own()(categories).find({ name: "Boissons" })?.categoryId;
   await create({ ...tea, categoryId: drinks });
   await create({ ...tea, name: "Verres à boissons", sku: "VERRES" });
-  const names = (await api.articles("inventaire", "boissons")).map(({ name }) => name);
+  const names = (await api.articles("inventaire", { search: "boissons" })).map(({ name }) => name);
   expect(names).toContain("Thé vert");
   expect(names[0]).toBe("Verres à boissons");
 });

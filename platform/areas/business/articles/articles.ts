@@ -1,7 +1,8 @@
 import type { Area } from "@platform/core/area";
+import { queryNumber } from "@platform/core/http/inputs";
 import type { Own } from "@platform/core/own";
 import { invalidField } from "@platform/core/refusal";
-import type * as v from "valibot";
+import * as v from "valibot";
 import { type Article, articlePayloadSchema } from "@/business/references/records/article";
 import { productCatalogSchema } from "@/business/references/records/articleCatalog";
 import { parseInput } from "@/core/records/inputs";
@@ -16,10 +17,13 @@ export type ArticleInput = v.InferOutput<typeof articlePayloadSchema>;
 const path = `${references}/articles`;
 const byName = new Intl.Collator("fr", { numeric: true });
 
+const listQuery = v.object({ limit: v.optional(queryNumber) });
+
 export const articleRoutes: Area = ({ get, post, put }) => {
   get(path, referenceScope("read"), ({ own, query }) => {
     const listed = own(articles).where(query.includeInactive === "true" ? {} : { active: true });
-    return searchArticles(own, listed, query.search).map(toArticle);
+    const { limit } = parseInput(listQuery, query);
+    return searchArticles(own, listed, query.search).slice(0, limit).map(toArticle);
   });
 
   get(`${path}/:id`, referenceScope("read"), ({ own, params }) => toArticle(requireArticle(own, params.id)));

@@ -17,7 +17,9 @@ test("a partner made in one module, with its photo, is found in another", async 
   // The form is sent again after a lost answer.
   expect(await api.createPartner("ventes", await buildPartnerPayload(values, "ventes"), creationId)).toEqual(created);
 
-  expect(await api.partners("inventaire", "sarl x")).toEqual([created]);
+  expect(await api.partners("inventaire", { search: "sarl x", types: "prospect,client" })).toEqual([created]);
+  expect(await api.partners("inventaire", { search: "sarl x", types: "fournisseur" })).toEqual([]);
+  expect(await api.partners("inventaire", { limit: 2 })).toHaveLength(2);
   expect(await api.partner("inventaire", created.id)).toMatchObject(payload);
   const photo = await fetch(String(dodiVozodaraURL("partenaires", created.photoProfil)));
   expect(new Uint8Array(await photo.arrayBuffer())).toEqual(jpeg);
@@ -31,7 +33,7 @@ test.each([
   (await startTestPlatform()).become("hanta");
   const payload = await buildPartnerPayload(dupont, "ventes");
   await expect(api.createPartner("ventes", { ...payload, ...fault }, crypto.randomUUID())).rejects.toThrow(sentence);
-  expect(await api.partners("ventes", "sarl x")).toEqual([]);
+  expect(await api.partners("ventes", { search: "sarl x" })).toEqual([]);
 });
 
 test("the default sales tax is an active tax of the list", async () => {

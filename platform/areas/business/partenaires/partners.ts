@@ -1,14 +1,25 @@
 import type { Area } from "@platform/core/area";
+import { queryNumber } from "@platform/core/http/inputs";
 import { storePicture } from "@platform/core/http/uploads";
+import * as v from "valibot";
 import { partnerCreateSchema, searchPartners } from "@/business/references/records/partner";
 import { parseInput } from "@/core/records/inputs";
 import { referenceScope, references } from "../articles/referenceScope";
 import { addPartner, byName, checkPartnerPhoto, partners } from "./partnerRecords";
 
+const partnersQuery = v.object({
+  search: v.optional(v.string()),
+  /** For a choice: the active partners of these types, separated by commas. */
+  types: v.optional(v.string()),
+  limit: v.optional(queryNumber),
+});
+
 export const partnerRoutes: Area = ({ get, post }) => {
-  get(`${references}/partenaires`, referenceScope("read"), ({ own, query }) =>
-    searchPartners(own(partners).all(), query.search).toSorted(byName),
-  );
+  get(`${references}/partenaires`, referenceScope("read"), ({ own, query }) => {
+    const { search, types, limit } = parseInput(partnersQuery, query);
+    const listed = own(partners).where(types ? ({ actif, type }) => actif && types.includes(type) : {});
+    return searchPartners(listed, search).toSorted(byName).slice(0, limit);
+  });
 
   get(`${references}/partenaires/:id`, referenceScope("read"), ({ own, params }) =>
     own(partners).require(params.id, "Ce partenaire n’existe pas."),

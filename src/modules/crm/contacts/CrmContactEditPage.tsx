@@ -7,10 +7,8 @@ import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
 import { useRouteId } from "@/core/navigation/routes/useRouteId";
 import { useMay } from "@/core/workspace/useMay";
 import { QueryView } from "@/ui/data/QueryView";
-import { describeError } from "@/ui/data/useAction";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { PageHeader } from "@/ui/page/header/PageHeader";
-import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import { crmApi } from "../crmApi";
 import { toMemberOptions } from "../crmLabels";
 import { useCrmMembers, useCrmPartner } from "../crmQueries";
@@ -68,34 +66,27 @@ const ContactForm = ({ contact, members }: ContactFormProps) => {
   const { id } = contact;
   const [initialValues] = useState(() => toPartnerFormValues(contact));
   const revision = useRef(contact.revision);
-  const [failure, setFailure] = useState<Error | null>(null);
   const openContact = () => router.push(`/espace/crm/${id}`);
 
   return (
-    <div className="flex flex-col gap-4">
-      {failure && <ErrorPage mode="banner" title="Modification non enregistrée" error={failure} showRetry={false} />}
-      <FormulairePartenaire
-        consumerModule="crm"
-        initialValues={initialValues}
-        assigneeOptions={toMemberOptions(members, contact)}
-        latest={async () => {
-          const saved = await crmApi.partenaire(id);
-          revision.current = saved.revision;
-          return toPartnerFormValues(saved);
-        }}
-        onSubmit={async (values) =>
-          crmApi.updatePartner(id, { ...(await buildPartnerPayload(values, "crm")), revision: revision.current })
-        }
-        failure={describeFailure}
-        invalidates={[["crm"]]}
-        onSuccess={openContact}
-        onError={(error) => setFailure(new Error(describeFailure(error)))}
-        onCancel={openContact}
-      />
-    </div>
+    <FormulairePartenaire
+      consumerModule="crm"
+      initialValues={initialValues}
+      assigneeOptions={toMemberOptions(members, contact)}
+      latest={async () => {
+        const saved = await crmApi.partenaire(id);
+        revision.current = saved.revision;
+        return toPartnerFormValues(saved);
+      }}
+      onSubmit={async (values) =>
+        crmApi.updatePartner(id, { ...(await buildPartnerPayload(values, "crm")), revision: revision.current })
+      }
+      failure="Modification du contact impossible."
+      invalidates={[["crm"]]}
+      onSuccess={openContact}
+      onCancel={openContact}
+    />
   );
 };
-
-const describeFailure = (error: unknown) => describeError(error, "Modification du contact impossible.");
 
 export default CrmContactEditPage;
