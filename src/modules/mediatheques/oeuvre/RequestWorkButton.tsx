@@ -17,8 +17,15 @@ export const RequestWorkButton = ({ reference }: { reference: CatalogueReference
   const isSent = requestId !== null;
   const label = send.isPending ? "Envoi…" : "Demander ce contenu";
   return (
-    // Disabled, it would lose the focus.
-    <Button look="main" icon={Send} busy={send.isPending} aria-disabled={isSent} onClick={() => isSent || send.run()}>
+    // Disabled, it would lose the focus, and pale, it couldn’t be read.
+    <Button
+      look={isSent ? "plain" : "main"}
+      icon={Send}
+      busy={send.isPending}
+      aria-disabled={isSent}
+      className="aria-disabled:opacity-100"
+      onClick={() => isSent || send.run()}
+    >
       {isSent ? "Demande transmise" : label}
     </Button>
   );
