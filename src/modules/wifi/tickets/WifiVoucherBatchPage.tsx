@@ -13,6 +13,7 @@ import { wifiApi } from "../wifiApi";
 import { useWifiPlans, useWifiSites } from "../wifiQueries";
 import { useCardPrinting } from "./print/useCardPrinting";
 import { WifiVoucherPrintCards } from "./print/WifiVoucherPrintCards";
+import { SellingHint } from "./SellingHint";
 import { useWifiBatch, useWifiVouchers } from "./ticketQueries";
 import { voucherColumns } from "./voucherColumns";
 
@@ -41,6 +42,7 @@ const WifiVoucherBatchPage = () => {
         </Button>
       }
     >
+      <SellingHint />
       <FailureBanner title="Préparation des tickets impossible" error={printing.error} />
       <QueryView
         query={batch}

@@ -19,6 +19,7 @@ import { FailureBanner } from "../widgets/FailureBanner";
 import { wifiApi } from "../wifiApi";
 import { useCardPrinting } from "./print/useCardPrinting";
 import { WifiVoucherPrintCards } from "./print/WifiVoucherPrintCards";
+import { SellingHint } from "./SellingHint";
 import { useWifiVouchers } from "./ticketQueries";
 import { voucherColumns } from "./voucherColumns";
 import { vouchersCsv } from "./vouchersCsv";
@@ -55,6 +56,7 @@ const WifiVouchersPage = () => {
       <div className="mb-3">
         <SmartInput placeholder="Code, utilisateur ou statut" value={search} onSearchChange={setSearch} />
       </div>
+      <SellingHint />
       <FailureBanner title="Préparation du ticket impossible" error={printing.error} />
       <QueryView
         query={vouchers}
