@@ -34,7 +34,6 @@ const cases: [text: string, price: number | null, shown: string][] = [
   ["1.234,50", 1234.5, "1234,50"],
   ["12,5", 12.5, "12,50"],
   ["2,5k", 2500, "2500"],
-  ["-5 €", 5, "5"],
 ];
 
 test.each(cases)(
@@ -44,8 +43,7 @@ test.each(cases)(
       const { field, price: saved } = await showPrice("EUR");
       await field.last().click();
       await write(text);
-      // Only a minus sign doesn't appear.
-      await expect.element(field.last()).toHaveValue(text.replace("-", ""));
+      await expect.element(field.last()).toHaveValue(text);
       await userEvent.tab();
       await expect.element(field.last()).toHaveValue(shown);
       expect(saved.current).toBe(price);
@@ -72,11 +70,14 @@ test.each(["MGA", "EUR"])("a point put into a price in %s changes it only once i
   expect(price.current).toBe(1_600_000);
 });
 
-test("an unclear price leaves the former one, and not a piece of itself", async () => {
+test.each([
+  ["12.500", "Écrivez 12500 ou 12,5."],
+  ["-20 €", "Écrivez ce montant sans signe moins."],
+])("the price %s leaves the former one, and not a piece of itself", async (text, sentence) => {
   const { field, price } = await showPrice("EUR", 12_500);
   await field.click();
-  await userEvent.keyboard("{Control>}a{/Control}12.500{Tab}");
-  await expect.element(field).toBeInvalid();
+  await userEvent.keyboard(`{Control>}a{/Control}${text}{Tab}`);
+  await expect.element(field).toHaveAccessibleDescription(sentence);
   expect(price.current).toBe(12_500);
 });
 

@@ -9,7 +9,7 @@ type TypedNumberOptions = {
   value: NumberValue;
   onChange: (value: number | null) => void;
   kind: NumberKind;
-  /** Whether a minus sign is left out. */
+  /** Refuses a minus sign: left out, it would make a charge of a credit. */
   isUnsigned?: boolean;
   /** What is said of an emptied field, which then keeps its number. By default it has none. */
   emptied?: string;
@@ -22,15 +22,6 @@ const toNumber = (value: NumberValue) => {
   return Number.isNaN(number) ? null : number;
 };
 
-/** Somebody who writes "-5000" sees at once that it will be 5000. The caret stays where it is. */
-const dropSign = (input: HTMLInputElement) => {
-  const sign = /^\s*[-−–]/.exec(input.value)?.[0];
-  if (!sign) return;
-  const caret = Math.max((input.selectionStart ?? 0) - sign.length, 0);
-  input.value = input.value.slice(sign.length);
-  input.setSelectionRange(caret, caret);
-};
-
 /** What `NumberInput` and `CurrencyField` share. */
 export const useTypedNumber = ({
   value,
@@ -39,16 +30,19 @@ export const useTypedNumber = ({
   emptied,
   write = writeNumber,
   ...field
-}: TypedNumberOptions) =>
-  useTypedText({
+}: TypedNumberOptions) => {
+  const isRefusedSign = (text: string) => isUnsigned && Number(readNumber(text, kind)) < 0;
+  return useTypedText({
     ...field,
     value: toNumber(value),
     write: (number) => (number === null ? "" : write(number)),
-    read: (input) => {
-      if (isUnsigned) dropSign(input);
-      const number = readNumber(input.value, kind);
-      if (number === null && emptied) return "unclear";
-      return typeof number === "number" && isUnsigned ? Math.abs(number) : number;
+    read: ({ value: text }) => {
+      const number = readNumber(text, kind);
+      return isRefusedSign(text) || (number === null && emptied) ? "unclear" : number;
     },
-    explain: (text) => (text.trim() || !emptied ? explainUnclear(text, kind) : emptied),
+    explain: (text) => {
+      if (isRefusedSign(text)) return "Écrivez ce montant sans signe moins.";
+      return text.trim() || !emptied ? explainUnclear(text, kind) : emptied;
+    },
   });
+};
