@@ -7,6 +7,7 @@ import { EmptyState } from "@/ui/feedback/EmptyState";
 import { formatDate, formatNumber } from "@/ui/format";
 import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
+import { ModulePageLink } from "@/workspace/widgets/ModulePageLink";
 import { useClosingOperations } from "../accountingQueries";
 import { AccountingWorkspace } from "../frame/AccountingWorkspace";
 import { formatDateRange } from "../frame/formatDateRange";
@@ -57,7 +58,8 @@ const AccountingClosingPage = () => {
         En fin d’exercice, ne passez aucune écriture de clôture : le résultat est reporté de lui-même. Les
         amortissements du module Immobilisations s’enregistrent aussi d’eux-mêmes, ceux de décembre en janvier. Vérifiez
         que vos factures, vos paies et vos écritures de l’année sont comptabilisées, puis saisissez la variation de
-        votre stock aux comptes 370 et 603.
+        votre stock aux comptes 370 et 603.{" "}
+        <ModulePageLink href="/espace/dashboard/inventaire">Voir la valeur du stock</ModulePageLink>
       </p>
       <QueryView
         query={closings}

@@ -1,3 +1,4 @@
+import * as v from "valibot";
 import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
 import { FormCard } from "@/ui/form/FormCard";
 import { SelectField } from "@/ui/form/SelectField";
@@ -5,10 +6,24 @@ import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { accountingApi } from "../accountingApi";
 import { useAccountingAccounts } from "../accountingQueries";
 import { AccountingWorkspace } from "../frame/AccountingWorkspace";
-import { accountPayloadSchema } from "../records/account";
+import { accountPayloadSchema, isExpense, isIncome } from "../records/account";
 import { AccountFields } from "./AccountFields";
 import { emptyAccountPayload, usualBalanceOf } from "./accountingAccountForm";
 import { accountOptions } from "./accountRows";
+
+/** The type can't be corrected once the account has entries. */
+const newAccountSchema = v.pipe(
+  accountPayloadSchema,
+  v.forward(
+    v.check(
+      ({ accountClass, accountNature }) =>
+        !(accountClass.startsWith("6") && isIncome(accountNature)) &&
+        !(accountClass.startsWith("7") && isExpense(accountNature)),
+      "Un compte de classe 6 est une charge, un compte de classe 7 un produit.",
+    ),
+    ["accountNature"],
+  ),
+);
 
 const AccountingAccountCreatePage = () => {
   const router = useAnswerRouter();
@@ -16,7 +31,7 @@ const AccountingAccountCreatePage = () => {
   const parents = accountOptions(accounts.data ?? []);
 
   const backToChart = () => router.replace("/espace/comptabilite/accounts");
-  const form = useSchemaForm(accountPayloadSchema, emptyAccountPayload, {
+  const form = useSchemaForm(newAccountSchema, emptyAccountPayload, {
     latest: undefined,
     submit: accountingApi.createAccount,
     correct: (account, { accountId }) => accountingApi.updateAccount(accountId, account),

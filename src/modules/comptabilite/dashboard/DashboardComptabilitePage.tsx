@@ -58,7 +58,7 @@ const DashboardBody = ({ dashboard, enabled, years }: DashboardBodyProps) => {
       {hasModule("inventaire") && (
         <p className="text-muted text-sm">
           Le résultat compte un achat en entier une fois que sa facture est en comptabilité : la valeur du stock qui
-          vous reste n’en est pas déduite.
+          vous reste n’en est déduite qu’une fois sa variation saisie, aux comptes 370 et 603.
         </p>
       )}
       <OperationalDashboardGrid>

@@ -18,7 +18,7 @@ const dashboard = {
 
 test.for<[AccountingCapability[], string[], string[], string[]]>([
   [[], [], [], []],
-  [["partners"], ["Créances échues"], ["Créances 5", "Dettes 6"], []],
+  [["partners"], ["Créances échues"], ["Créances 5", "Dettes fournisseurs 6"], []],
   [["budgets", "taxes", "treasury"], ["Trésorerie"], ["Trésorerie 4", "Taxes à payer 7"], ["Budgets dépassés 9"]],
   [["validation"], [], [], ["Écritures à valider 8"]],
 ])("the capabilities %j decide what is shown", ([enabled, moreMetrics, exposure, controls]) => {

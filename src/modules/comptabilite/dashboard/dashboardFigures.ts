@@ -42,7 +42,7 @@ export const dashboardFigures = (
     exposure: allowed<ChartPoint>([
       { label: "Trésorerie", value: cash, needs: "treasury" },
       { label: "Créances", value: dashboard.receivables, needs: "partners" },
-      { label: "Dettes", value: dashboard.payables, needs: "partners" },
+      { label: "Dettes fournisseurs", value: dashboard.payables, needs: "partners" },
       { label: "Taxes à payer", value: dashboard.taxPayable, needs: "taxes" },
     ]),
     controls: allowed<ChartPoint>([

@@ -18,6 +18,9 @@ const newEvent: AssetEventForm = { eventType: "maintenance", title: "", descript
 
 const keepsStatus = "Le bien garde son statut et sa valeur. Pour les changer, ouvrez « Settings ».";
 
+const staysDepreciated =
+  "Le bien reste amorti jusqu’à ce que son statut dise qu’il est parti : changez-le dans « Settings ».";
+
 /** What people expect of an event that only notes what happened. */
 const eventLimits: Partial<Record<AssetEventType, string>> = {
   panne: keepsStatus,
@@ -25,9 +28,9 @@ const eventLimits: Partial<Record<AssetEventType, string>> = {
   upgrade: "Il n’ajoute rien à la valeur du bien. Pour cela, enregistrez-le plutôt dans « Repairs ».",
   transfert:
     "Le bien garde son emplacement et son propriétaire. Pour les changer, ouvrez « Transfers », puis « Nouveau transfert ».",
-  vente: keepsStatus,
-  perte: keepsStatus,
-  mise_au_rebut: keepsStatus,
+  vente: staysDepreciated,
+  perte: staysDepreciated,
+  mise_au_rebut: staysDepreciated,
 };
 
 type EventLimitsProps = { form: SchemaForm<AssetEventForm, AssetEventInput>; hasLeft: boolean };
