@@ -117,7 +117,8 @@ export const isRefusal = (error: unknown) =>
   error instanceof ApiHttpError && error.status < 500 && ![401, 429].includes(error.status);
 
 /** The server's sentence for other content under the id of a creation that it has carried out. */
-export const firstIsRecorded = "Votre premier envoi a déjà été enregistré. Envoyer de nouveau en ferait un deuxième.";
+export const firstIsRecorded =
+  "Votre premier envoi est enregistré, mais pas ce que vous avez changé depuis. Pour en créer un deuxième, enregistrez de nouveau.";
 
 /** Whether the workspace has too few credits left for what was asked. */
 export const isOutOfCredit = (error: unknown) => error instanceof ApiHttpError && error.code === "insufficientCredit";

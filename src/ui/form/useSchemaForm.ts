@@ -149,7 +149,8 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     return restartIfDone;
   }, [restart, getValues, texts]);
 
-  useEffect(() => creation.comeBack(), [creation]);
+  const { comeBack } = creation;
+  useEffect(comeBack, [comeBack]);
 
   const checkAndSave = async () => {
     // A double press: the form may have started again by now, and would miss its values.
@@ -191,6 +192,8 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
       // What was sent may be saved: the next opening is for another record.
       if (creation.isSent()) restart();
     },
+    /** For a page that closes the form while its own hook goes on. */
+    comeBack,
     /** What isn't settled yet in the fields. */
     texts,
     areSettled,

@@ -27,7 +27,7 @@ test("a scanned CV gives its identity and its sections, with its text made safe 
     "Projets",
     "Caisse du village",
   );
-  expect(fillCv(phrases, "fr").content).toMatchObject({
+  expect(fillCv(phrases).content).toMatchObject({
     nom: "RABE",
     prenom: "Lova",
     titre: "Comptable",
@@ -61,7 +61,7 @@ test("two columns are told apart, in whatever order the PDF lists their text", (
     run("Rigoureuse.", 250, 80),
     run("Paie", 20, 80),
   ];
-  const { content } = fillCv(toPhrases({ pages: [""], runs: [runs.reverse()], isScanned: false }), "fr");
+  const { content } = fillCv(toPhrases({ pages: [""], runs: [runs.reverse()], isScanned: false }));
   expect(content).toMatchObject({ profil: "<p>Rigoureuse.</p>", competences: ["Paie"] });
 });
 
@@ -72,13 +72,13 @@ test("a licence stands among the other details, or under a title of its own", ()
     ["Téléphone", "034 12 345 67"],
   ].flatMap(([label = "", value], row) => [run(label, 20, 20 * row), run(`: ${value}`, 200, 20 * row)]);
   const phrases = toPhrases({ pages: [""], runs: [details], isScanned: false });
-  expect(fillCv(phrases, "fr").content).toMatchObject({
+  expect(fillCv(phrases).content).toMatchObject({
     nom: "Rabe",
     permisConduire: "B",
     telephones: ["034 12 345 67"],
     sectionsPersonnalisees: [],
   });
-  expect(fillCv(scan("LANGUES", "Malgache", "PERMIS", "Permis B", "Lanto RABE"), "fr").content).toMatchObject({
+  expect(fillCv(scan("LANGUES", "Malgache", "PERMIS", "Permis B", "Lanto RABE")).content).toMatchObject({
     nom: "RABE",
     permisConduire: "B",
     langues: [{ nom: "Malgache" }],
@@ -113,7 +113,7 @@ test("in a table, a text that takes several lines of its cell stays whole, and o
     run("faible", 200, 180),
     run("faible", 400, 180),
   ];
-  const { content } = fillCv(toPhrases({ pages: [""], runs: [runs], isScanned: false }), "fr");
+  const { content } = fillCv(toPhrases({ pages: [""], runs: [runs], isScanned: false }));
   expect(content.experiences).toMatchObject([
     {
       titre: "Responsable de filière",
@@ -140,7 +140,7 @@ test("sections side by side keep their titles, even those that could name a tabl
     run("Anglais", 250, 92),
     run("notions", 420, 92),
   ];
-  const { content } = fillCv(toPhrases({ pages: [""], runs: [runs], isScanned: false }), "fr");
+  const { content } = fillCv(toPhrases({ pages: [""], runs: [runs], isScanned: false }));
   expect(content).toMatchObject({ diplomes: [{ titre: "Licence" }], langues: [{ niveau: 5 }, { niveau: 2 }] });
 });
 
@@ -154,7 +154,7 @@ test("a text beside or below a language says how well it is spoken, and names no
     run("Anglais", 20, 72),
     run("Espagnol courant", 200, 72),
   ];
-  const { content } = fillCv(toPhrases({ pages: [""], runs: [runs], isScanned: false }), "fr");
+  const { content } = fillCv(toPhrases({ pages: [""], runs: [runs], isScanned: false }));
   expect(content.langues).toMatchObject([
     { nom: "Malgache", text: "Langue d’enseignement" },
     { nom: "Français", text: "DALF C1" },
@@ -176,7 +176,7 @@ test("items side by side keep their own dates, and a town below the dates in the
     run("Antsirabe", 20, 112),
     run("Entretien des machines.", 250, 114),
   ];
-  const { content } = fillCv(toPhrases({ pages: [""], runs: [runs], isScanned: false }), "fr");
+  const { content } = fillCv(toPhrases({ pages: [""], runs: [runs], isScanned: false }));
   expect(content).toMatchObject({
     certificats: [
       { titre: "Hygiène", lieu: "Institut Soa", debutAnnee: "2022" },
@@ -198,8 +198,8 @@ const set = (text: string, left: number, y: number, font = "plain") => ({
 
 test("a name and the titles of two certificates side by side may take several lines", () => {
   const heading = [
-    set("Rakotomalala Nirina", 20, 20, "bold"),
-    set("Fanomezantsoa", 20, 32, "bold"),
+    set("Nirina Fanomezantsoa", 20, 20, "bold"),
+    set("Rakotomalala", 20, 32, "bold"),
     set("Comptable", 20, 46),
     set("Profil", 20, 70, "title"),
     set("Même aux heures pleines, je", 20, 90),
@@ -217,8 +217,7 @@ test("a name and the titles of two certificates side by side may take several li
     set("Institut Soa", 200, 64),
     set("Croix-Rouge", 20, 76),
   ];
-  const read = (runs: typeof heading) =>
-    fillCv(toPhrases({ pages: [""], runs: [runs], isScanned: false }), "fr").content;
+  const read = (runs: typeof heading) => fillCv(toPhrases({ pages: [""], runs: [runs], isScanned: false })).content;
   expect(read(heading)).toMatchObject({
     nom: "Rakotomalala",
     prenom: "Nirina Fanomezantsoa",
@@ -241,7 +240,7 @@ test("the items of a list whose bullets are drawn stay apart, by their distance"
     set("Classement des dossiers et réponses aux questions des clients de la région", 30, 83),
     set("Sava", 30, 95),
   ];
-  const { content } = fillCv(toPhrases({ pages: [""], runs: [runs], isScanned: false }), "fr");
+  const { content } = fillCv(toPhrases({ pages: [""], runs: [runs], isScanned: false }));
   expect(content.experiences?.[0]?.description).toBe(
     "<p>Tenue de la caisse, saisie des factures et déclarations annuelles de TVA</p>" +
       "<p>Classement des dossiers et réponses aux questions des clients de la région Sava</p>",
@@ -258,7 +257,7 @@ test("a job below the name is no section, even in the style of the titles, nor i
     run("2019 - 2023", 26, 100),
     run("Comptable", 200, 100),
   ].map((phrase) => ({ ...phrase, font: /^(Chef|Exp)/.test(phrase.text) ? "bold" : "plain" }));
-  const { content } = fillCv(toPhrases({ pages: [""], runs: [runs], isScanned: false }), "fr");
+  const { content } = fillCv(toPhrases({ pages: [""], runs: [runs], isScanned: false }));
   expect(content).toMatchObject({
     titre: "Chef de projet",
     permisConduire: "B",
@@ -276,13 +275,13 @@ test("a line in lower case goes on with a title that was cut, but not with a nam
     "LANGUES",
     "Anglais courant, notions d’hindi",
   ];
-  expect(fillCv(scan(...lines), "fr").content).toMatchObject({
+  expect(fillCv(scan(...lines)).content).toMatchObject({
     prenom: "Miora",
     dateNaissance: "1990-03-03",
     nationalite: "malgache",
     langues: [{ nom: "Anglais", niveau: 5 }, { niveau: 2 }],
   });
-  expect(fillCv(scan("Miora RABE", "Responsable de", "filière"), "fr").content.titre).toBe("Responsable de filière");
+  expect(fillCv(scan("Miora RABE", "Responsable de", "filière")).content.titre).toBe("Responsable de filière");
 });
 
 test.for([
@@ -327,12 +326,12 @@ test.for([
     { centreInterets: ["Lecture"], footer: "<p>Je certifie exacts ces renseignements.</p>" },
   ],
 ] as const)("each part of %j has its field", ([lines, expected]) => {
-  expect(fillCv(scan(...lines), "fr").content).toMatchObject(expected);
+  expect(fillCv(scan(...lines)).content).toMatchObject(expected);
 });
 
 test("a text that no rule understands is kept", () => {
   const phrases = scan("quelques notes.");
-  expect(fillCv(phrases, "fr").content.profil).toBe("<p>quelques notes.</p>");
+  expect(fillCv(phrases).content.profil).toBe("<p>quelques notes.</p>");
   expect(fillLetter(phrases, "lettre").contenu.corps).toBe("quelques notes.");
 });
 
@@ -391,7 +390,7 @@ test.for([
 ] as const)(
   "%s keeps every word but those that the form’s own labels, dates and levels say",
   async ([name, said, expected]) => {
-    const cv = fillCv(toPhrases(await readDocument(fixture(name))), "fr");
+    const cv = fillCv(toPhrases(await readDocument(fixture(name))));
     const kept = wordsIn(cv);
     const source = wordsOf(String(fixture(name.replace(/\w+$/, "txt"))));
     expect([...new Set(source)].filter((word) => !kept.has(word)).join(" ")).toBe(said);
@@ -470,7 +469,7 @@ test("an address keeps all its lines, and gives its postcode and its town to the
     run("Disponible en mars", 20, 106),
     run("Langues", 20, 150),
   ];
-  const { content } = fillCv(toPhrases({ pages: [""], runs: [runs], isScanned: false }), "fr");
+  const { content } = fillCv(toPhrases({ pages: [""], runs: [runs], isScanned: false }));
   expect(content).toMatchObject({
     adresse: "Lot IVK 112 Ambohimanarina Nord, près de l’école et du Marché",
     postal: "101",
@@ -496,7 +495,7 @@ test.each([
     "Stagiaire - Banque du Sud",
     "2016 – 2018",
   );
-  expect(fillCv(jobs, "fr").content.experiences).toMatchObject([
+  expect(fillCv(jobs).content.experiences).toMatchObject([
     { titre: "Comptable", debutMois: "03", debutAnnee: "2019", finAujourdHui: true },
     { titre: "Stagiaire", debutAnnee: "2016", finAnnee: "2018" },
   ]);
@@ -518,7 +517,7 @@ test("a photographed sidebar doesn’t take the name, nor a language the lowest 
     "Ponctuel,",
     "et toujours calme.",
   );
-  expect(fillCv(phrases, "fr").content).toMatchObject({
+  expect(fillCv(phrases).content).toMatchObject({
     nom: "RABE",
     prenom: "Lanto",
     profil: "<p>Ponctuel, et toujours calme.</p>",

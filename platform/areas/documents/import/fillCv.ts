@@ -1,4 +1,3 @@
-import type { CvImportLanguage } from "@/cv/records/cvImport";
 import type { CvCustomSection, StoredCv } from "@/documents/records/cv";
 import { datedSections, type KnownSectionKey, tagSections } from "@/documents/records/sectionKeys";
 import { type Phrase, toHtml, toLines, toParagraphs } from "./phrases";
@@ -11,11 +10,11 @@ import { splitSections } from "./splitSections";
  * What plain rules find in a CV. They stand in for the analysis service: they invent nothing, and what no field takes
  * goes into sections of the person's own.
  */
-export const fillCv = (phrases: Phrase[], lang: CvImportLanguage) => {
+export const fillCv = (phrases: Phrase[]) => {
   const sections = splitSections(phrases);
   const under = (key: KnownSectionKey) => sections.find((section) => section.key === key)?.phrases ?? [];
   const htmlOf = (content: Phrase[]) => toHtml(toParagraphs(toLines(content)));
-  const { infos, others } = readInfos(under("infos"), lang, readDatedItems(under("experiences")));
+  const { infos, others } = readInfos(under("infos"), readDatedItems(under("experiences")));
   // A document without any known title keeps its text in one piece, for the person to sort out.
   const hasTitles = sections.length > 1;
 

@@ -68,7 +68,8 @@ const readHeading = (heading: string[], signer: string) => {
   const undated = heading.filter((line) => line !== dateLine);
   // Who signs by hand may not have typed their name below, or a shorter one.
   const isName = nameTest(signer || (findEmails(undated.join("\n"))[0] ?? ""));
-  const nameAt = Math.max(0, undated.findIndex(isName));
+  // The title may hold it too: "Candidature de Fanja Soa"
+  const nameAt = Math.max(0, undated.includes(signer) ? undated.indexOf(signer) : undated.findIndex(isName));
   const lines = undated.slice(nameAt);
   const addresseeAt = lines.findIndex((line) => addressee.test(line));
   const senderEnd = addresseeAt > 0 ? addresseeAt : lines.findLastIndex(isContactLine) + 1 || lines.length;

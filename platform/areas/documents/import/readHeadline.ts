@@ -1,4 +1,3 @@
-import type { CvImportLanguage } from "@/cv/records/cvImport";
 import { isFull, isInColumn, lettersOf, type Phrase } from "./phrases";
 
 export const isDocumentTitle = (text: string) => /^(curriculum(vit(ae)?)?|cv|resume)$/.test(lettersOf(text));
@@ -56,8 +55,8 @@ export const readHeadline = (phrases: Phrase[], email: string) => {
 const capitalizeName = (name: string) =>
   name.toLowerCase().replace(/(?<!\p{L})\p{L}/gu, (initial) => initial.toUpperCase());
 
-/** The family name is the one in capitals, or not the one that opens the e-mail address; in French it comes first. */
-export const splitName = (words: string[], email: string, lang: CvImportLanguage) => {
+/** The family name is the one in capitals, or not the one that opens the e-mail address, or else the last. */
+export const splitName = (words: string[], email: string) => {
   const capitals = words.filter(isUpperCase);
   if (capitals.length > 0 && capitals.length < words.length)
     return { nom: capitals.join(" "), prenom: words.filter((word) => !isUpperCase(word)).join(" ") };
@@ -69,7 +68,6 @@ export const splitName = (words: string[], email: string, lang: CvImportLanguage
     const others = names.filter((other) => other !== word && family.join("").includes(lettersOf(other).slice(0, 4)));
     return address.startsWith(lettersOf(word)) || (others.length > 0 && lettersOf(word).startsWith(initial));
   });
-  const isFamilyLast = given < 0 ? lang === "en" : given === 0;
-  const [nom = ""] = names.splice(isFamilyLast ? -1 : 0, 1);
+  const [nom = ""] = names.splice(given > 0 ? 0 : -1, 1);
   return { nom, prenom: names.join(" ") };
 };

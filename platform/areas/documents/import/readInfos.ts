@@ -1,4 +1,3 @@
-import type { CvImportLanguage } from "@/cv/records/cvImport";
 import type { CvContent, CvCustomField, CvDatedItem } from "@/documents/records/cv";
 import { findEmails, findTelephones, isAddressLine, isContactLine, isOnlyContact } from "./contactLines";
 import { endOf, isInColumn, joinWrapped, lettersOf, type Phrase, textsOf, toLines } from "./phrases";
@@ -103,7 +102,7 @@ const splitDetails = (entry: string) =>
     .split(/\s+[–—•·-]\s+/);
 
 /** The identity in a CV's heading and contact details, and the lines that no field takes. `jobs` are those it lists. */
-export const readInfos = (read: Phrase[], lang: CvImportLanguage, jobs: CvDatedItem[]) => {
+export const readInfos = (read: Phrase[], jobs: CvDatedItem[]) => {
   /** The lines of an address stand closer together than the details around it. */
   const isCutAddress = (upper: Phrase, lower: Phrase, first: Phrase) => {
     const [next = ""] = lower.text.split(" | ");
@@ -190,7 +189,7 @@ export const readInfos = (read: Phrase[], lang: CvImportLanguage, jobs: CvDatedI
   if (age) others.push(`Âge : ${age}`);
   const words = (nomComplet ?? name?.text ?? "").split(" ");
   const infos: Partial<CvContent> = {
-    ...splitName(words, email, lang),
+    ...splitName(words, email),
     // A headline in capitals is often also the title of a job, which has its accents and its small letters.
     titre: (titre && isUpperCase(titre.text) && findJob(titre)?.titre) || (titre?.text ?? ""),
     ...labelled,

@@ -105,8 +105,10 @@ test("after a lost answer, another quantity is refused, and the page says what w
 
   await quantity.fill("7");
   await submit.click();
-  await expect.element(page.getByText(/^Réception de 3 × Produit 12 enregistrée\. Vos changements ne/)).toBeVisible();
-  await expect.element(quantity).toHaveValue("7");
+  await expect.element(page.getByText("Produit 12 enregistrée. Vos changements ne le sont pas.")).toBeVisible();
+  // Sent again, it would be received twice.
+  await expect.element(quantity).toHaveValue("");
+  await expect.element(page.getByText("Une erreur ? Annulez-la dans les mouvements.")).toBeVisible();
   const ids = requests.flatMap(({ method, headers }) => (method === "POST" ? headers.get("x-request-id") : []));
   expect(ids).toEqual([ids[0], ids[0]]);
 });

@@ -18,14 +18,16 @@ import { statusColumn } from "../frame/statusColumn";
 import { marketingApi } from "../marketingApi";
 import { emailStatusWords, type MarketingEmailLog, type MarketingQueueItem, mostSendings } from "../records/sending";
 
+const isDue = ({ scheduledAt }: MarketingQueueItem) => Date.parse(scheduledAt) <= Date.now();
+
 const MarketingLogsPage = () => {
   const { search, setSearch } = useListState();
   const queue = useEspaceQuery(["marketing", "queue"], marketingApi.queue, {
     // A long queue leaves in turns.
-    refreshEvery: (emails) => (emails?.length ? 2000 : 0),
+    refreshEvery: (emails) => (emails?.some(isDue) ? 2000 : 0),
   });
   const logs = useEspaceQuery(["marketing", "logs"], marketingApi.logs, {
-    refreshEvery: () => (queue.data?.length ? 2000 : 0),
+    refreshEvery: () => (queue.data?.some(isDue) ? 2000 : 0),
   });
   const processQueue = useAction(marketingApi.processQueue, {
     failure: "marketing_queue_unexpected_error",

@@ -74,7 +74,7 @@ export const categoryInputSchema = v.object({
 export type CategoryInput = v.InferOutput<typeof categoryInputSchema>;
 
 export const previewInputSchema = v.object({
-  subject: v.pipe(v.string(), v.maxLength(255)),
+  subject: v.pipe(v.string(), v.maxLength(255, "Un objet compte 255 caractères au plus.")),
   html: emailHtml,
   variables: v.record(v.string(), v.unknown()),
   contact: v.object({

@@ -34,9 +34,9 @@ export const TicketModal = ({ siteId, onClose }: { siteId: number; onClose: () =
   const recordSale = ticket?.sellAgain ? sale.retry : maySell && (() => sale.sell(voucher.voucherId, plan));
   const sheet = useRef<HTMLElement>(null);
 
+  const mayDropSale = async () => !ticket?.sellAgain || confirmWithDialog(openSale);
   const close = async () => {
-    if (isPending || (ticket?.sellAgain && !(await confirmWithDialog(openSale)))) return;
-    onClose();
+    if (!isPending && (await mayDropSale())) onClose();
   };
   const openVouchers = () => {
     onClose();
@@ -48,7 +48,8 @@ export const TicketModal = ({ siteId, onClose }: { siteId: number; onClose: () =
     <>
       <Button
         disabled={isPending}
-        onClick={() => {
+        onClick={async () => {
+          if (!(await mayDropSale())) return;
           setChoice({ ...choice, voucherId: undefined });
           sale.reset();
         }}
@@ -133,7 +134,8 @@ export const TicketModal = ({ siteId, onClose }: { siteId: number; onClose: () =
 const openSale = {
   title: "La vente est peut-être enregistrée",
   text: "Pour en être sûr, enregistrez-la de nouveau : elle ne comptera qu’une fois.",
-  confirmButtonText: "Fermer quand même",
+  confirmButtonText: "Abandonner quand même",
+  danger: true,
   cancelButtonText: "Revenir à la vente",
 };
 
@@ -143,7 +145,8 @@ const neverEnds = ({ durationSeconds, validitySeconds, dataLimitBytes }: WifiPri
 /** Whether the card may be handed over. */
 const describeSale = ({ soldAs, sellAgain }: CounterTicket, voucher: WifiVoucher | undefined) => {
   if (soldAs) return `Vente enregistrée : ${formatAccountingAmount(soldAs.price, soldAs.currency)}.`;
-  if (sellAgain) return "Enregistrez la vente de nouveau : elle ne comptera qu’une fois.";
+  // The message above says what to do.
+  if (sellAgain) return null;
   if (!voucher || voucher.status === "generated") return wifiErrorMessages.wifiVoucherProvisioningIncomplete;
   if (voucher.status === "sold") return "Ce ticket a déjà été vendu.";
   return isReadyForSale(voucher) ? "Ce ticket n’est pas encore vendu." : "Ce ticket n’est plus disponible.";

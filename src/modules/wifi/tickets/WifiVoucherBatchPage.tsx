@@ -42,7 +42,7 @@ const WifiVoucherBatchPage = () => {
         </Button>
       }
     >
-      <SellingHint />
+      <SellingHint siteId={siteId} />
       <FailureBanner title="Préparation des tickets impossible" error={printing.error} />
       <QueryView
         query={batch}

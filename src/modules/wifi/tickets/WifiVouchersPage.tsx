@@ -56,7 +56,7 @@ const WifiVouchersPage = () => {
       <div className="mb-3">
         <SmartInput placeholder="Code, utilisateur ou statut" value={search} onSearchChange={setSearch} />
       </div>
-      <SellingHint />
+      <SellingHint siteId={siteId} />
       <FailureBanner title="Préparation du ticket impossible" error={printing.error} />
       <QueryView
         query={vouchers}

@@ -96,8 +96,10 @@ const AssetSettingsPanel = ({ asset, state, references, modalOpen, onClose }: As
   const stored = useRef(asset);
   const isInBooks = Boolean(usePurchaseNote());
   const exitReminder = [
-    !state.query.data?.events?.some(isExitEvent) && "Ajoutez la date de sa sortie dans « Timeline ».",
-    "Sa sortie doit figurer une fois en comptabilité : les comptes 218 et 281, le prix reçu, et la différence en gain ou en perte.",
+    !state.query.data?.events?.some(isExitEvent) &&
+      "Ajoutez sa sortie dans « Timeline », avec sa date et le prix reçu.",
+    isInBooks &&
+      "Sa sortie doit figurer une fois en comptabilité : les comptes 218 et 281, le prix reçu, et la différence en gain ou en perte.",
   ]
     .filter(Boolean)
     .join(" ");
@@ -107,8 +109,8 @@ const AssetSettingsPanel = ({ asset, state, references, modalOpen, onClose }: As
     {
       ...state.writeOptions("Asset mis à jour.", "La mise à jour de l’asset a produit une erreur invalide."),
       success: (_answer, { status }) =>
-        isInBooks && hasLeftFleet(status) && !hasLeftFleet(asset.status)
-          ? `Asset mis à jour. ${exitReminder}`
+        hasLeftFleet(status) && !hasLeftFleet(asset.status)
+          ? `Asset mis à jour. ${exitReminder}`.trim()
           : "Asset mis à jour.",
       submit: (settings) => saveAssetSettings(stored.current, settings),
       latest: async () => {
@@ -120,7 +122,7 @@ const AssetSettingsPanel = ({ asset, state, references, modalOpen, onClose }: As
   );
   return (
     <>
-      {isInBooks && hasLeftFleet(asset.status) && <p>{exitReminder}</p>}
+      {hasLeftFleet(asset.status) && <p className="empty:hidden">{exitReminder}</p>}
       <AssetSettingsSummary form={form} references={references} currency={state.currency} />
       {modalOpen && <AssetSettingsModal form={form} references={references} onClose={onClose} />}
     </>

@@ -2,7 +2,7 @@ import { roundMoney } from "@/business/commercial/records/totals";
 import { sumAmounts } from "@/core/values/amounts";
 import { groupBy } from "@/core/values/groupBy";
 import { formatFigure } from "../../frame/formatFigure";
-import { type AccountingAccount, type AccountNature, isExpense } from "../../records/account";
+import { type AccountingAccount, type AccountNature, isExpense, isIncome } from "../../records/account";
 import { lineAmount } from "../../records/entry";
 import type { AccountingTax } from "../../records/tax";
 import type { DraftLine } from "./entryDraft";
@@ -35,9 +35,10 @@ export const missingTaxes = (lines: readonly DraftLine[], { taxes, accounts }: C
   return hints;
 };
 
-/** Many have one tax, for their sales, and name it on what they buy too. */
-const taxAccountId = (tax: AccountingTax, lineNature: AccountNature = "income") => {
+/** The line tells a sale from a purchase, or else the tax: many have one alone, and name it on both. */
+const taxAccountId = (tax: AccountingTax, lineNature: AccountNature = "off_balance") => {
   if (tax.taxType === "withholding") return tax.payableAccountId;
-  const isBought = tax.taxType === "purchase" || isExpense(lineNature) || lineNature === "asset_fixed";
-  return isBought ? tax.deductibleAccountId : tax.collectedAccountId;
+  const isBought = isExpense(lineNature) || lineNature === "asset_fixed";
+  const isPurchase = isBought || (tax.taxType === "purchase" && !isIncome(lineNature));
+  return isPurchase ? tax.deductibleAccountId : tax.collectedAccountId;
 };
