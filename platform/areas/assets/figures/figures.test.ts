@@ -114,11 +114,11 @@ test("an asset’s figures follow its records, its override and its sale", async
 
   changeAsset(own, stored(), { valueOverrideAmount: 900, status: "sold" }, "2024-05-15");
   addEvent("vente", 2000);
-  const sold = { accumulatedDepreciation: 480, currentValue: 0, salePrice: 2000, tco: 1845, profitLoss: 155 };
+  const sold = { accumulatedDepreciation: 480, currentValue: 0, salePrice: 2000, tco: 1845, profitLoss: 880 };
   expect(figuresOn("2026-01-01")).toMatchObject(sold);
   // Recorded late, its sale still ends the depreciation on its own day.
   addEvent("vente", 2000, false, "2024-04-10");
-  expect(figuresOn("2026-01-01")).toMatchObject({ ...sold, accumulatedDepreciation: 340 });
+  expect(figuresOn("2026-01-01")).toMatchObject({ ...sold, accumulatedDepreciation: 340, profitLoss: 740 });
 
   changeAsset(own, stored(), { valueOverrideAmount: null, status: "active" });
   own(assetTypes).change(1, { depreciationActive: false });

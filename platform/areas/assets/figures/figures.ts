@@ -75,7 +75,9 @@ export const figuresReader = (own: Own, day = todayOf(own)) => {
       maintenanceCosts,
       capitalizedUpgrades,
       salePrice,
-      profitLoss: subtractAmounts(salePrice || currentValue, tco),
+      // Once it has left, as the books have it.
+      profitLoss:
+        isOwned && !salePrice ? subtractAmounts(currentValue, tco) : subtractAmounts(salePrice, calculatedValue),
       healthScore: healthScoreOf(asset, repairs, day),
       currentValueSource: override === null ? "calculated" : "manual_override",
       conditionStatus: asset.conditionStatus,

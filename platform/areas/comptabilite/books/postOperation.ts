@@ -2,6 +2,7 @@ import type { Own } from "@platform/core/own";
 import { invalidField, orRefuse } from "@platform/core/refusal";
 import { parseInput } from "@/core/records/inputs";
 import type { ModuleIntegrationCode } from "@/core/records/moduleIntegrations";
+import { addMonths } from "@/core/values/addMonths";
 import { subtractAmounts } from "@/core/values/amounts";
 import {
   type AccountingEntryLine,
@@ -87,18 +88,21 @@ export const postOperation = (own: Own, operation: Operation) => {
   return storedSettings(own).automaticPostingEnabled ? book(own, entry) : entry;
 };
 
+/** In the first months of a year, the last one is still being settled. */
+const monthsToDeclare = 3;
+
 /**
  * Takes an operation out of the books, also when its integration has been switched off since. A posted entry is
- * reversed on its own date, or `today` once that one is closed; an unposted one is removed. An earlier fiscal year may
- * have been declared: it changes only when the operation comes back to it corrected, on the day `returnsOn`. While that
- * day is still unknown, which is null, the year keeps its entry.
+ * reversed on its own date, or `today` once that one is closed; an unposted one is removed. A fiscal year that ended
+ * months ago has been declared: it changes only when the operation comes back to it corrected, on the day `returnsOn`.
+ * While that day is still unknown, which is null, the year keeps its entry.
  */
 export const cancelOperation = (own: Own, source: OperationSource, today: string, returnsOn?: string | null) => {
   const yearOf = (date: string) => fiscalYearOn(own, date).startDate;
   for (const entry of own(entries).where({ ...source, reversedEntryId: null })) {
     const { entryId, entryNumber } = entry;
     if (entry.status === "posted") {
-      const isDeclared = yearOf(entry.accountingDate) < yearOf(today);
+      const isDeclared = yearOf(entry.accountingDate) < yearOf(`${addMonths(today.slice(0, 7), -monthsToDeclare)}-01`);
       if (isDeclared && returnsOn === null) continue;
       const isCorrected = returnsOn && yearOf(returnsOn) === yearOf(entry.accountingDate);
       const accountingDate = followUpDate(own, isDeclared && !isCorrected ? today : entry.accountingDate, today);

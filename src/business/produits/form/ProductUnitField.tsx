@@ -26,7 +26,9 @@ export const ProductUnitField = ({ form, mode, consumerModule, label }: ProductF
   const create = useAction(
     async ({ name, code }: NameAndCode) => {
       const unit = { code, name, category: null, ratio: 1 };
-      if (!v.is(articleUnitPayloadSchema, unit)) throw new Error("Le nom et le code de l’unité sont obligatoires.");
+      if (!name.trim() || !code.trim()) throw new Error("Le nom et le code de l’unité sont obligatoires.");
+      if (!v.is(articleUnitPayloadSchema, unit))
+        throw new Error("Le code de l’unité n’a que des lettres sans accent et des chiffres : M2, par exemple.");
       return creation.send(unit, (input, id) => businessReferencesApi.createArticleUnit(consumerModule, input, id));
     },
     {

@@ -58,8 +58,8 @@ const AccountingClosingPage = () => {
         En fin d’exercice, ne passez aucune écriture de clôture : le résultat est reporté de lui-même. Les
         amortissements du module Immobilisations s’enregistrent aussi d’eux-mêmes, ceux de décembre en janvier. Vérifiez
         que vos factures, vos paies et vos écritures de l’année sont comptabilisées, puis saisissez la variation de
-        votre stock aux comptes 370 et 603.{" "}
-        <ModulePageLink href="/espace/dashboard/inventaire">Voir la valeur du stock</ModulePageLink>
+        votre stock aux comptes 370 et 603, d’après sa valeur au dernier jour.{" "}
+        <ModulePageLink href="/espace/dashboard/inventaire">Voir sa valeur d’aujourd’hui</ModulePageLink>
       </p>
       <QueryView
         query={closings}

@@ -36,7 +36,7 @@ export const AssetOverviewPanel = ({ asset, financial, currency }: AssetOverview
         <AssetKpiCard
           label="Profit / perte"
           value={money(figures.profitLoss)}
-          detail="Vente ou valeur actuelle, moins TCO"
+          detail={hasLeftFleet(asset.status) ? "Prix de vente moins valeur nette" : "Valeur actuelle moins TCO"}
           trend={figures.profitLoss >= 0 ? "up" : "down"}
         />
       </div>
