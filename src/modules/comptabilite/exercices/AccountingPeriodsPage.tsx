@@ -70,7 +70,7 @@ const AccountingPeriodsPage = () => {
   return (
     <AccountingWorkspace
       title="Exercices et périodes"
-      description="Définissez vos exercices et choisissez les périodes ouvertes à la saisie comptable."
+      description="Définissez vos exercices et leurs périodes comptables."
       actions={
         <>
           <RefreshButton queries={[years, periods]} />
