@@ -1,6 +1,7 @@
 import { Lock } from "lucide-react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
+import { useEntitlements } from "@/core/workspace/contextEntitlements";
 import { useTimeZone, useToday } from "@/core/workspace/espaceTime";
 import { QueryView } from "@/ui/data/QueryView";
 import { EmptyState } from "@/ui/feedback/EmptyState";
@@ -41,6 +42,7 @@ const balanceOfLastMonth = (today: string) => {
 
 const AccountingClosingPage = () => {
   const closings = useClosingOperations();
+  const hasStock = useEntitlements().hasModule("inventaire");
   const columns = columnsIn(useAccountingCurrency(), useTimeZone());
 
   return (
@@ -59,7 +61,7 @@ const AccountingClosingPage = () => {
         amortissements du module Immobilisations s’enregistrent aussi d’eux-mêmes, ceux de décembre en janvier. Vérifiez
         que vos factures, vos paies et vos écritures de l’année sont comptabilisées, puis saisissez la variation de
         votre stock aux comptes 370 et 603, d’après sa valeur au dernier jour.{" "}
-        <ModulePageLink href="/espace/dashboard/inventaire">Voir sa valeur d’aujourd’hui</ModulePageLink>
+        {hasStock && <ModulePageLink href="/espace/dashboard/inventaire">Voir sa valeur d’aujourd’hui</ModulePageLink>}
       </p>
       <QueryView
         query={closings}

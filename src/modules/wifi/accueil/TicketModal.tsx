@@ -79,10 +79,7 @@ export const TicketModal = ({ siteId, onClose }: { siteId: number; onClose: () =
         error={resources.find(({ error }) => error)?.error}
         onRetry={() => Promise.all(resources.map(({ refetch }) => refetch()))}
       />
-      <FailureBanner
-        title={ticket?.sellAgain ? "Vente non confirmée" : "Opération sur le ticket impossible"}
-        error={sale.error}
-      />
+      <FailureBanner title="Opération sur le ticket impossible" error={sale.error} />
       {resources.some(({ isLoading }) => isLoading) && <LoadingBubble label="Chargement des tickets Wi-Fi" />}
       {isPending && <LoadingBubble label="Préparation de l’accès Wi-Fi" />}
 
