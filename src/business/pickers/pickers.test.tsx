@@ -370,7 +370,7 @@ test("an article is loaded from the value, and the answer to an older search is 
   const late = heldAnswer(success([{ ...rice, id: 8, reference: null, name: "Rhum" }]));
   const requests = stubPlatform((request) => {
     if (pathOf(request).endsWith("/7")) return success(rice);
-    return pathOf(request).endsWith("=r") ? late.answer() : success([rice]);
+    return searched(request) === "r" ? late.answer() : success([rice]);
   });
   const onResolve = vi.fn();
   const outer = await showForm((props) => <ArticleCombobox consumerModule="ventes" {...{ onResolve, ...props }} />, 7);
@@ -378,7 +378,7 @@ test("an article is loaded from the value, and the answer to an older search is 
   expect(onResolve.mock.calls).toEqual([[rice]]);
 
   await article.fill("r");
-  await expect.poll(() => requests.map(pathOf).at(-1)).toMatch(/=r$/);
+  await expect.poll(() => requests.map(pathOf).at(-1)).toContain("search=r&");
   await userEvent.keyboard("iz");
   await expect.poll(optionTexts).toEqual(["R1 — Riz 123", "Créer l’article « riz »"]);
   late.release();

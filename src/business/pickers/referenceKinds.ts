@@ -10,7 +10,7 @@ import { type BusinessPartner, type PartnerType, searchPartners } from "../refer
 export type ReferenceKind<Item> = {
   /** Holds all that `search` depends on. */
   queryKey: readonly unknown[];
-  /** The records that can be chosen; without a text, the first of them. */
+  /** The first records that can be chosen. */
   search: (text: string) => Promise<Item[]>;
   load: (id: number) => Promise<Item>;
   /** The entries to list for a text, and whether one of the records has it as its label. */
@@ -38,8 +38,8 @@ const mostEntries = 8;
 /** No record holds the dash of its label. */
 const withoutDash = (text: string) => text.replace(" — ", " ");
 
-/** Thousands of records would hold up a phone, to show the first few. */
-const searchFilter = (text: string) => (text ? { search: withoutDash(text) } : { limit: mostEntries });
+/** Thousands of records would hold up a phone, to show the first few. Those that are called so come first. */
+const searchFilter = (text: string) => ({ search: withoutDash(text), limit: mostEntries });
 
 const partnerLabel = ({ name, societe }: BusinessPartner) => (societe?.trim() ? `${name} — ${societe}` : name);
 

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { searchRows } from "./searchRows";
+import { closestFirst, searchRows } from "./searchRows";
 
 const products = ["Riz parfumé 5 kg", "5 kg de riz", "Œufs, épices", "Sac de 15 kg"].map((name) => ({ name }));
 const find = (search: string) => searchRows(products, search, ({ name }) => [name]).map(({ name }) => name);
@@ -17,4 +17,10 @@ test("a row is found by its texts of today", () => {
   const row = { name: "Riz" };
   const isFound = (...texts: string[]) => searchRows([row], "riz", () => texts).length > 0;
   expect([isFound("Riz"), isFound("Sel"), isFound("Sel", "Riz"), isFound("Sel")]).toEqual([true, false, true, false]);
+});
+
+test("who is called as was typed comes before those whose name only holds it", () => {
+  const names = ["Andrianaivo Rabe", "Rabearivelo", "Rabé", "Solo"].map((name) => [name]);
+  const found = closestFirst(names, " rabe", (texts) => texts);
+  expect(found.flat()).toEqual(["Rabé", "Rabearivelo", "Andrianaivo Rabe", "Solo"]);
 });

@@ -1,3 +1,4 @@
+import { groupBy } from "./groupBy";
 import { withoutAccents } from "./withoutAccents";
 
 /** The text as it is compared: whatever its case, accents and apostrophes. */
@@ -36,4 +37,16 @@ export const searchRows = <Row extends object>(
     else if (words.every((word) => text.includes(word))) withWords.push(row);
   }
   return [...withPhrase, ...withWords];
+};
+
+/** Those that have the search as one of their texts come first, then those with a text that begins so. */
+export const closestFirst = <Row>(rows: readonly Row[], search: string | undefined, textsOf: (row: Row) => Texts) => {
+  const wanted = fold(search?.trim() ?? "");
+  const distanceOf = (row: Row): number => {
+    const texts = textsOf(row).map((text) => fold(text ?? ""));
+    if (texts.includes(wanted)) return 0;
+    return texts.some((text) => text.startsWith(wanted)) ? 1 : 2;
+  };
+  const groups = groupBy(rows, distanceOf);
+  return wanted ? [0, 1, 2].flatMap((distance) => groups.get(distance) ?? []) : [...rows];
 };

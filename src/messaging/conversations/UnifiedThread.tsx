@@ -54,7 +54,7 @@ export const UnifiedThread = ({ scope, conversationId }: UnifiedThreadProps) => 
           />
         </div>
       ) : (
-        <ThreadFrame>
+        <ThreadFrame name={summary.data?.title}>
           {/* The dialog takes the focus before its conversation has a name. */}
           <p role="status" className="sr-only md:hidden">
             {summary.data?.title}
@@ -83,7 +83,7 @@ export const UnifiedThread = ({ scope, conversationId }: UnifiedThreadProps) => 
 };
 
 /** Where it covers the page it takes the focus, and on a phone keeps it: nobody lands on what lies behind. */
-const ThreadFrame = ({ children }: PropsWithChildren) => {
+const ThreadFrame = ({ name = "Conversation", children }: PropsWithChildren<{ name?: string }>) => {
   const { isMobile } = useUI();
   const frame = useRef<HTMLDivElement>(null);
   const takeFocus = (event: Event) => {
@@ -100,7 +100,7 @@ const ThreadFrame = ({ children }: PropsWithChildren) => {
     >
       <div
         ref={frame}
-        {...(isMobile && { role: "dialog", "aria-modal": true, "aria-label": "Conversation" })}
+        {...(isMobile && { role: "dialog", "aria-modal": true, "aria-label": name })}
         className="flex min-h-0 min-w-0 flex-col bg-surface outline-none max-md:visible max-md:fixed max-md:inset-0 max-md:z-10 max-md:pt-[env(safe-area-inset-top)]"
       >
         {children}

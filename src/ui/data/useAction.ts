@@ -4,6 +4,7 @@ import { refreshQueries, refreshQueriesInTurn } from "@/core/api/queryClient";
 import { recheckLeavingQuestion } from "@/core/navigation/leaving/leavePages";
 import { ApiHttpError, ApiNetworkError, isLostAnswer } from "@/core/records/apiErrors";
 import { isAuthenticationError } from "@/core/session/isAuthenticationError";
+import { afterRender } from "../afterRender";
 import type { ConfirmOptions } from "../modal/ConfirmDialog";
 import { confirmWithDialog } from "../modal/confirmWithDialog";
 import { findOpener } from "../modal/findOpener";
@@ -63,9 +64,6 @@ export const useRefreshBeside = () => {
     });
   };
 };
-
-/** Once the page shows what has changed. */
-export const afterRender = (run: () => void) => requestAnimationFrame(() => requestAnimationFrame(run));
 
 /**
  * A write: one request for a double press, its toasts, and the reload of what it changed. It stays pending until that

@@ -39,9 +39,8 @@ const goesAcross = (text: string) => {
   const bottom = innerHeight - (isAboveDock ? 82 : 12);
   const places = [controlsUnder(12, lines), controlsUnder(bottom - (lines + 1) * lineHeight, lines)];
   const [usual = [], across = []] = isAboveDock ? places.reverse() : places;
-  // While its action runs, the pressed button may have lost the focus.
-  const isPressed = usual.some((control) => control.ariaBusy === "true" || control.contains(document.activeElement));
-  return isPressed || (usual.length > 0 && across.length === 0);
+  const isInUse = usual.some((control) => control.contains(document.activeElement));
+  return isInUse || (usual.length > 0 && across.length === 0);
 };
 
 /** Returns what takes it away before its time. */

@@ -1,4 +1,4 @@
-import { ArrowRightLeft, Bug } from "lucide-react";
+import { Bug, Building2 } from "lucide-react";
 import { type ReactNode, useState } from "react";
 import { pushApplicationRoute } from "@/core/navigation/applicationNavigation";
 import { isPathUnder } from "@/core/navigation/appPaths";
@@ -41,7 +41,7 @@ export const SettingsMenu = ({ espace, trigger, moreItems = [] }: SettingsMenuPr
           {
             key: "espaces",
             label: "Mes espaces",
-            icon: <ArrowRightLeft size={17} strokeWidth={1.75} aria-hidden />,
+            icon: <Building2 size={17} strokeWidth={1.75} aria-hidden />,
             onClick: () => application.push(`${canonicalOrigin().origin}/comptes/espaces`),
           },
           ...items.map(({ key, label, href, query = "", icon: Icon }) => ({

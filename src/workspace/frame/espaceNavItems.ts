@@ -1,4 +1,4 @@
-import { Building2, CreditCard, History, type LucideIcon, MapPin, Package, Users } from "lucide-react";
+import { CreditCard, History, IdCard, type LucideIcon, MapPin, Package, Users } from "lucide-react";
 import { businessReferenceConsumerModules } from "@/core/records/consumerModules";
 import type { EspacePermissionKey } from "@/core/records/espacePermissionKeys";
 import type { EspaceRights } from "@/core/workspace/createAccessControl";
@@ -34,7 +34,7 @@ const nameCreatingModule = (rights: EspaceRights) => {
 };
 
 const guardedItems: GuardedItem[] = [
-  { key: "profil", label: "Profil", href: "/espace/profil", icon: Building2, isOpenTo: () => true },
+  { key: "profil", label: "Profil", href: "/espace/profil", icon: IdCard, isOpenTo: () => true },
   {
     key: "lieux",
     label: "Sites et emplacements",

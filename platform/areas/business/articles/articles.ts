@@ -6,7 +6,7 @@ import * as v from "valibot";
 import { type Article, articlePayloadSchema } from "@/business/references/records/article";
 import { productCatalogSchema } from "@/business/references/records/articleCatalog";
 import { parseInput } from "@/core/records/inputs";
-import { searchRows } from "@/core/values/searchRows";
+import { closestFirst, searchRows } from "@/core/values/searchRows";
 import { articles, categories, requireArticle, type StoredArticle, units } from "./articleRecords";
 import { toStoredCatalog } from "./catalog";
 import { listMedia } from "./media";
@@ -23,7 +23,8 @@ export const articleRoutes: Area = ({ get, post, put }) => {
   get(path, referenceScope("read"), ({ own, query }) => {
     const listed = own(articles).where(query.includeInactive === "true" ? {} : { active: true });
     const { limit } = parseInput(listQuery, query);
-    return searchArticles(own, listed, query.search).slice(0, limit).map(toArticle);
+    const found = searchArticles(own, listed, query.search);
+    return closestFirst(found, query.search, textsOf).slice(0, limit).map(toArticle);
   });
 
   get(`${path}/:id`, referenceScope("read"), ({ own, params }) => toArticle(requireArticle(own, params.id)));

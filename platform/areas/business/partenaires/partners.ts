@@ -4,6 +4,7 @@ import { storePicture } from "@platform/core/http/uploads";
 import * as v from "valibot";
 import { partnerCreateSchema, searchPartners } from "@/business/references/records/partner";
 import { parseInput } from "@/core/records/inputs";
+import { closestFirst } from "@/core/values/searchRows";
 import { referenceScope, references } from "../articles/referenceScope";
 import { addPartner, byName, checkPartnerPhoto, partners } from "./partnerRecords";
 
@@ -18,7 +19,8 @@ export const partnerRoutes: Area = ({ get, post }) => {
   get(`${references}/partenaires`, referenceScope("read"), ({ own, query }) => {
     const { search, types, limit } = parseInput(partnersQuery, query);
     const listed = own(partners).where(types ? ({ actif, type }) => actif && types.includes(type) : {});
-    return searchPartners(listed, search).toSorted(byName).slice(0, limit);
+    const found = searchPartners(listed, search).toSorted(byName);
+    return closestFirst(found, search, ({ name, societe }) => [name, societe]).slice(0, limit);
   });
 
   get(`${references}/partenaires/:id`, referenceScope("read"), ({ own, params }) =>

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from "react";
-import { afterRender } from "../../data/useAction";
+import { afterRender } from "../../afterRender";
 import { showToast } from "../../toasts/showToast";
 import { createFieldTexts, type FieldTexts } from "./createFieldTexts";
 
