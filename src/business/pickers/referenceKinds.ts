@@ -22,14 +22,15 @@ export type ReferenceKind<Item> = {
   texts: { list: string; searching: string; empty: string; create: string };
 };
 
+const isSameText = (one: string | null, other: string) => Boolean(one && fold(one) === fold(other));
+
 const onlyOne = <Item>(items: readonly Item[]) => (items.length === 1 ? items[0] : undefined);
 
 /** The one record that has the text as its label, or else as its name or code. */
 export const findNamed = <Item>({ labelOf, namesOf }: ReferenceKind<Item>, found: readonly Item[], text: string) => {
-  const isText = (name: string | null) => Boolean(name && fold(name) === fold(text));
   return (
-    onlyOne(found.filter((item) => isText(labelOf(item)))) ??
-    onlyOne(found.filter((item) => namesOf(item).some(isText)))
+    onlyOne(found.filter((item) => isSameText(labelOf(item), text))) ??
+    onlyOne(found.filter((item) => namesOf(item).some((name) => isSameText(name, text))))
   );
 };
 
@@ -52,7 +53,7 @@ export const partnerKind = (
   load: (id) => businessReferencesApi.partner(module, id),
   suggest: (found, text) => {
     const entries = searchPartners(found, withoutDash(text)).slice(0, mostEntries);
-    return { entries, isTaken: entries.some((partner) => partnerLabel(partner) === text) };
+    return { entries, isTaken: entries.some((partner) => isSameText(partnerLabel(partner), text)) };
   },
   labelOf: partnerLabel,
   namesOf: ({ name }) => [name],
@@ -74,7 +75,9 @@ export const articleKind = (module: ConsumerModule): ReferenceKind<Article> => (
   load: (id) => businessReferencesApi.article(module, id),
   suggest: (found, text) => ({
     entries: found.slice(0, mostEntries),
-    isTaken: found.some((article) => text.endsWith(article.name) && articleLabel(article) === text),
+    isTaken: found.some((article) =>
+      [articleLabel(article), article.reference, article.barcode].some((name) => isSameText(name, text)),
+    ),
   }),
   labelOf: articleLabel,
   namesOf: ({ name, sku, reference, barcode }) => [name, sku, reference, barcode],

@@ -11,15 +11,15 @@ import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import { CurrencyField } from "@/ui/money/CurrencyField";
 import { ModulePageLink } from "@/workspace/widgets/ModulePageLink";
 import { businessReferencesApi } from "../../references/businessReferencesApi";
-import { type ArticleSupplier, isSupplier, mostCatalogEntries } from "../../references/records/articleCatalog";
+import { type ArticleSupplier, mostCatalogEntries, supplierTypes } from "../../references/records/articleCatalog";
 import { EntryPanel, useEntryKeys } from "./EntryPanel";
 import type { ProductCatalogSectionProps } from "./sectionProps";
 
 export const ProductSuppliersSection = ({ value, onChange, consumerModule }: ProductCatalogSectionProps) => {
-  const partners = useEspaceQuery(["references", "partners", consumerModule, ""], () =>
-    businessReferencesApi.partners(consumerModule),
+  const partners = useEspaceQuery(["references", "partners", consumerModule, "suppliers"], () =>
+    businessReferencesApi.partners(consumerModule, { types: supplierTypes.join(",") }),
   );
-  const options = (partners.data ?? []).filter(isSupplier).map(({ id, name }) => ({ value: id, label: name }));
+  const options = (partners.data ?? []).map(({ id, name }) => ({ value: id, label: name }));
   const hasNone = partners.isSuccess && options.length === 0;
   const links = value.suppliers;
   const keys = useEntryKeys();

@@ -2,7 +2,7 @@ import * as v from "valibot";
 import { recordId, requiredText } from "@/core/records/inputs";
 import type { ArticleType } from "./article";
 import type { FiscalTax } from "./fiscal";
-import type { BusinessPartner } from "./partner";
+import type { BusinessPartner, PartnerType } from "./partner";
 
 export const largestAmount = 1e12;
 export const amount = v.pipe(v.number(), v.minValue(0), v.maxValue(largestAmount, "Ce nombre est trop élevé."));
@@ -126,9 +126,11 @@ export type ArticleMedia = {
 /** The catalogue as the server answers it. */
 export type ArticleCatalogWithMedia = Required<ArticleCatalog> & { media: ArticleMedia[] };
 
+export const supplierTypes: readonly PartnerType[] = ["fournisseur", "partenaire"];
+
 /** Whether a product can be linked to this partner. */
 export const isSupplier = ({ actif, type }: Pick<BusinessPartner, "actif" | "type">) =>
-  actif && (type === "fournisseur" || type === "partenaire");
+  actif && supplierTypes.includes(type);
 
 export const isTaxFor = (use: "sales" | "purchase", { active, taxType }: Pick<FiscalTax, "active" | "taxType">) =>
   active && (taxType === use || taxType === "exempt");
