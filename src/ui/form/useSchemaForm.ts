@@ -111,6 +111,8 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
   const staysInForm = (error: unknown) => inlineError || isLostAnswer(error);
   const action = useAction(save, {
     ...actionOptions,
+    failure: (error) =>
+      correct && isLostAnswer(error) ? sendAgainMessage : describeError(error, actionOptions.failure),
     // A failure shows in one place: under its fields, in the form's alert or as a toast.
     inlineError: true,
     onError: (error, output) => {
@@ -206,6 +208,10 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     submit: checkAndSave,
   };
 };
+
+/** Who looks for the record elsewhere, and then types the next one over it, would replace it. */
+const sendAgainMessage =
+  "Le serveur n’a pas répondu. Enregistrez de nouveau avant toute autre saisie : rien ne sera enregistré deux fois.";
 
 /** Whether a field says it already: the platform often gives a field's sentence as the whole's too. */
 const isSaidByField = (error: unknown, form: HTMLFormElement | null) =>

@@ -1,5 +1,5 @@
 import { useRef, useState } from "react";
-import { ApiHttpError, isLostAnswer } from "@/core/records/apiErrors";
+import { isLostAnswer, isRefusal } from "@/core/records/apiErrors";
 import { useAction } from "@/ui/data/useAction";
 import type { WifiPlan } from "../records/plan";
 import { counterSaleOf, counterSource } from "../records/sale";
@@ -65,8 +65,8 @@ export const useQuickSale = (siteId: number) => {
       await wifiApi.createSale(siteId, counterSaleOf(held.voucherId, plan), saleId);
     } catch (failure) {
       // A refused ticket may be another customer’s: no card is fetched for it.
-      if (failure instanceof ApiHttpError && failure.status === 409) setTicket(held.card ? held : null);
-      else setTicket({ ...held, sellAgain: () => sell(held, plan, saleId) });
+      if (isRefusal(failure)) setTicket(held.card ? held : null);
+      else if (isLostAnswer(failure)) setTicket({ ...held, sellAgain: () => sell(held, plan, saleId) });
       throw failure;
     }
     await showCard({ ...held, soldAs: plan });

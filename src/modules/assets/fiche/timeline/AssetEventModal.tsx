@@ -42,7 +42,7 @@ const EventLimits = ({ form, hasLeft }: EventLimitsProps) => {
       {hasLeft && isExitEvent({ eventType })
         ? "Le bien n’est plus amorti à partir du mois de cette date."
         : eventLimits[eventType]}
-      {eventType === "vente" && " Dans « Coût », indiquez le prix de vente."}
+      {eventType === "vente" && " Dans « Coût », indiquez le prix de vente hors taxe."}
     </p>
   );
 };
