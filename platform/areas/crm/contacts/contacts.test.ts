@@ -67,7 +67,7 @@ test("a repeated request creates one interlocutor, who becomes the only main one
   const person = { name: "Zo", role: null, email: null, telephone: null, mobile: null, isPrimary: true };
   const creation = { ...person, requestKey: crypto.randomUUID() };
   expect(await crmApi.createContact(id, creation)).toEqual(await crmApi.createContact(id, creation));
-  await expect(crmApi.createContact(id, { ...creation, name: "Zoé" })).rejects.toThrow("déjà été enregistré");
+  await expect(crmApi.createContact(id, { ...creation, name: "Zoé" })).rejects.toThrow("premier envoi est enregistré");
 
   const after = await crmApi.contacts(id);
   expect(after).toHaveLength(before.length + 1);
