@@ -34,8 +34,8 @@ export const facturationApi = Object.freeze({
   issue: step("issue"),
   cancel: step("cancel"),
   backToDraft: step("back-to-draft"),
-  pay: ({ id, updatedAt }: DocumentVersion, payment: InvoicePayment) =>
-    request(`/invoices/${id}/payments`, create({ ...payment, updatedAt })),
+  pay: ({ id, updatedAt }: DocumentVersion, payment: InvoicePayment, creationId: string) =>
+    request(`/invoices/${id}/payments`, createOnce({ ...payment, updatedAt }, creationId)),
   receipt: (id: number) => request<InvoiceReceipt>(`/invoices/${id}/receipt`, read),
   /** Read again after each save. Where that fails, whoever is writing keeps the page. */
   audit: (query: AuditQuery | string = "") =>

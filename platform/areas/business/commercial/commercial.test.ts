@@ -6,7 +6,7 @@ import { facturationApi } from "@/business/commercial/facturationApi";
 import { buildAutosavePayload } from "@/business/commercial/lines/savePayloads";
 import { invoiceDetailToForm } from "@/business/commercial/lines/storedToForm";
 import { loadCommercialDocumentPreview } from "@/business/commercial/preview/commercialDocumentPreview";
-import type { DocumentLinePayload } from "@/business/commercial/records/documentLine";
+import type { DocumentLinePayload, DocumentVersion } from "@/business/commercial/records/documentLine";
 import { type InvoicePayment, isIssuedInvoice } from "@/business/commercial/records/invoice";
 import type { QuotePayload } from "@/business/commercial/records/salesDocument";
 import { missingProductId } from "@/business/commercial/steps/missingProductId";
@@ -56,6 +56,8 @@ const payment = (amount: number): InvoicePayment => ({
   reference: null,
   receiptNumber: null,
 });
+const pay = (invoice: DocumentVersion, amount: number) =>
+  facturationApi.pay(invoice, payment(amount), crypto.randomUUID());
 
 const start = async () => {
   const platform = await startTestPlatform();
@@ -93,14 +95,12 @@ test("a cashier’s quote becomes a paid invoice with the same cents, and each s
   expect(invoice).toMatchObject({ ...totals, status: "draft", number: null, partnerName: "Hôtel Les Jacarandas" });
   await facturationApi.issue({ id: invoice.id });
   await expect(facturationApi.receipt(invoice.id)).rejects.toThrow("aucun paiement");
-  expect(await facturationApi.pay({ id: invoice.id }, payment(45.2))).toMatchObject({
+  expect(await pay({ id: invoice.id }, 45.2)).toMatchObject({
     status: "partial",
     remainingAmount: 68.79,
   });
-  await expect(facturationApi.pay({ id: invoice.id }, payment(68.8))).rejects.toThrow(
-    "Le paiement dépasse le reste dû",
-  );
-  expect(await facturationApi.pay({ id: invoice.id }, payment(68.79))).toMatchObject({
+  await expect(pay({ id: invoice.id }, 68.8)).rejects.toThrow("Le paiement dépasse le reste dû");
+  expect(await pay({ id: invoice.id }, 68.79)).toMatchObject({
     status: "paid",
     paidTotal: 113.99,
   });
@@ -131,8 +131,8 @@ test("a payment of the rest as it is shown settles an invoice, and one of 0 need
     return facturationApi.issue({ id });
   };
   const { id } = await issue(877.5);
-  await expect(facturationApi.pay({ id }, payment(879))).rejects.toThrow("Le paiement dépasse le reste dû");
-  expect(await facturationApi.pay({ id }, payment(878))).toMatchObject({ status: "paid", paidTotal: 877.5 });
+  await expect(pay({ id }, 879)).rejects.toThrow("Le paiement dépasse le reste dû");
+  expect(await pay({ id }, 878)).toMatchObject({ status: "paid", paidTotal: 877.5 });
   expect(await issue(0)).toMatchObject({ status: "paid", remainingAmount: 0 });
 });
 
@@ -148,8 +148,8 @@ test("a step is refused once the document has changed since it was seen", async 
   await wait();
   const issued = await facturationApi.issue(draft);
   await refused(facturationApi.cancel(draft));
-  await refused(facturationApi.pay(draft, payment(1)));
-  await facturationApi.pay(issued, payment(1));
+  await refused(pay(draft, 1));
+  await pay(issued, 1);
 });
 
 test("each action starts only from its statuses", async () => {

@@ -1,4 +1,5 @@
 import { Banknote, Check, ReceiptText } from "lucide-react";
+import { useState } from "react";
 import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
 import { MenuModal } from "@/ui/menu/MenuModal";
@@ -7,12 +8,12 @@ import { isInvoice, type StoredDocument } from "../readDocument";
 import type { Invoice } from "../records/invoice";
 import type { SalesDocument } from "../records/salesDocument";
 import { allowsAction, type CommercialModule, isDocumentEditable } from "../records/workflow";
+import { PaymentModal } from "../steps/PaymentModal";
 import { type Reversal, reversalsOf } from "../steps/reversals";
 import { useConfirming } from "../steps/useConfirming";
 import { useDocumentStep } from "../steps/useDocumentStep";
 import { useInvoicing } from "../steps/useInvoicing";
 import { useIssuing } from "../steps/useIssuing";
-import { usePayment } from "../steps/usePayment";
 
 type NextStepsProps = { module: CommercialModule; document: StoredDocument };
 
@@ -76,12 +77,17 @@ const IssueButton = ({ invoice }: { invoice: Invoice }) => {
 
 const PayButton = ({ invoice }: { invoice: Invoice }) => {
   const may = useMay();
-  const payment = usePayment();
-  if (!may("facturation.create") || !allowsAction("facturation", invoice.status, "pay")) return null;
+  // As it was when the dialog opened: after a lost answer, the page may show it paid.
+  const [paying, setPaying] = useState<Invoice | null>(null);
   return (
-    <Button icon={Banknote} busy={payment.isPending} onClick={() => payment.run(invoice)}>
-      Encaisser
-    </Button>
+    <>
+      {may("facturation.create") && allowsAction("facturation", invoice.status, "pay") && (
+        <Button icon={Banknote} onClick={() => setPaying(invoice)}>
+          Encaisser
+        </Button>
+      )}
+      {paying && <PaymentModal invoice={paying} onClose={() => setPaying(null)} />}
+    </>
   );
 };
 

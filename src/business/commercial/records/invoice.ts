@@ -1,6 +1,7 @@
 import * as v from "valibot";
 import { calendarDate, currencyCode, fullDate, optionalText, requiredText } from "@/core/records/inputs";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
+import type { Words } from "@/core/values/words";
 import { type CommercialDocument, type DocumentLineRecord, documentPayloadFields } from "./documentLine";
 
 export type InvoiceStatus = "draft" | "posted" | "partial" | "paid" | "cancelled" | "refunded";
@@ -43,6 +44,9 @@ export const invoicePaymentSchema = v.object({
   receiptNumber: optionalText(64),
 });
 export type InvoicePayment = v.InferOutput<typeof invoicePaymentSchema>;
+
+/** Whatever isn’t cash is in the bank’s account. */
+export const paymentMethodWords = { cash: "Espèces", bank: "Banque ou Mobile Money" } satisfies Words;
 
 export type InvoiceReceipt = { receipt: { receiptNumber: string | null } };
 

@@ -4,11 +4,15 @@ import { expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { facturationApi } from "../facturationApi";
-import { usePayment } from "./usePayment";
+import type { Invoice } from "../records/invoice";
+import { fullPayment } from "./fullPayment";
+import { useDocumentStep } from "./useDocumentStep";
+
+const payAll = (invoice: Invoice) => facturationApi.pay(invoice, fullPayment(invoice, "2026-03-01"), "");
 
 const List = () => {
   const { data = [] } = useEspaceQuery(["facturation", "factures"], () => facturationApi.invoices());
-  const { run } = usePayment();
+  const { run } = useDocumentStep("facturation", payAll, { invalidates: [["facturation"]] });
   return data.map((invoice) => (
     <button key={invoice.id} type="button" onClick={() => run(invoice)}>
       Encaisser {invoice.remainingAmount}
@@ -16,10 +20,7 @@ const List = () => {
   ));
 };
 
-const pay = async (amount: number) => {
-  await page.getByRole("button", { name: `Encaisser ${amount}` }).click();
-  await page.getByRole("button", { name: "Enregistrer le paiement" }).click();
-};
+const pay = (amount: number) => page.getByRole("button", { name: `Encaisser ${amount}` }).click();
 
 test("a document that a colleague has changed is shown first, also when the platform is the one to notice", async () => {
   vi.spyOn(console, "error").mockImplementation(() => {});

@@ -1,6 +1,7 @@
 import { facturationApi } from "../facturationApi";
 import { useDocumentStep } from "./useDocumentStep";
-import { invoicingFailure } from "./usePayment";
+
+export const invoicingFailure = "facturation_frontend_error_invalid";
 
 /** Issues a draft invoice. */
 export const useIssuing = (success: string) =>

@@ -1,4 +1,5 @@
 import { Plus } from "lucide-react";
+import { useState } from "react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
@@ -17,7 +18,8 @@ import { documentHref } from "../../commercial/documentHref";
 import { facturationApi } from "../../commercial/facturationApi";
 import { formatRemainder, type Invoice } from "../../commercial/records/invoice";
 import { commercialStatusWords } from "../../commercial/records/workflow";
-import { invoicingFailure } from "../../commercial/steps/usePayment";
+import { PaymentModal } from "../../commercial/steps/PaymentModal";
+import { invoicingFailure } from "../../commercial/steps/useIssuing";
 import { useInvoiceMenu } from "./useInvoiceMenu";
 
 const invoiceTitle = ({ id, number }: Invoice) => number ?? `Facture #${id}`;
@@ -94,7 +96,8 @@ const InvoicesPage = () => {
     () => loadInvoices(debouncedSearch),
     { keepPrevious: true },
   );
-  const menuOf = useInvoiceMenu();
+  const [paying, setPaying] = useState<Invoice | null>(null);
+  const menuOf = useInvoiceMenu(setPaying);
 
   const actions: FtTableColumn<Invoice> = {
     key: "actions",
@@ -142,6 +145,7 @@ const InvoicesPage = () => {
             />
           )}
         </QueryView>
+        {paying && <PaymentModal invoice={paying} onClose={() => setPaying(null)} />}
       </div>
     </PageHeader>
   );

@@ -5,8 +5,7 @@ import type { MenuModalItem } from "@/ui/menu/MenuModal";
 import { documentHref } from "../../commercial/documentHref";
 import { facturationApi } from "../../commercial/facturationApi";
 import type { Invoice } from "../../commercial/records/invoice";
-import { useIssuing } from "../../commercial/steps/useIssuing";
-import { invoicingFailure, usePayment } from "../../commercial/steps/usePayment";
+import { invoicingFailure, useIssuing } from "../../commercial/steps/useIssuing";
 
 const unpayableStatuses = ["draft", "paid", "cancelled", "refunded"];
 const iconLook = { size: 18, strokeWidth: 1.75, "aria-hidden": true };
@@ -18,15 +17,14 @@ const loadReceiptNumber = async (id: number) => {
 };
 
 /** Gives the menu of each row of the invoices list. One action runs at a time, across all rows. */
-export const useInvoiceMenu = () => {
+export const useInvoiceMenu = (onPay: (invoice: Invoice) => void) => {
   const router = useWorkspaceRouter();
   const issue = useIssuing("Facture émise.");
-  const pay = usePayment();
   const receipt = useAction(loadReceiptNumber, {
     success: (number) => `Reçu ${number} disponible.`,
     failure: invoicingFailure,
   });
-  const isBusy = issue.isPending || pay.isPending || receipt.isPending;
+  const isBusy = issue.isPending || receipt.isPending;
 
   return (invoice: Invoice): MenuModalItem[] => {
     const isDraft = invoice.status === "draft";
@@ -52,7 +50,7 @@ export const useInvoiceMenu = () => {
         label: "Encaisser",
         icon: <Banknote {...iconLook} />,
         disabled: isBusy || unpayableStatuses.includes(invoice.status),
-        onClick: () => pay.run(invoice),
+        onClick: () => onPay(invoice),
       },
       {
         key: "receipt",

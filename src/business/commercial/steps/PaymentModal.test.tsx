@@ -1,0 +1,49 @@
+import { stubPlatform, success } from "@tests/helpers/components/platformStub";
+import { renderInEspace } from "@tests/helpers/components/renderInEspace";
+import { expect, onTestFinished, test, vi } from "vitest";
+import { page } from "vitest/browser";
+import type { Invoice } from "../records/invoice";
+import { PaymentModal } from "./PaymentModal";
+
+const partner = { partnerId: 3, partnerName: "Fara", partnerCompany: null, partnerEmail: null, partnerPhone: null };
+const amounts = { subtotal: 120, discountTotal: 0, taxTotal: 0, total: 120, paidTotal: 45, remainingAmount: 75 };
+const invoice: Invoice = {
+  ...partner,
+  ...amounts,
+  id: 7,
+  number: "FAC-7",
+  status: "partial",
+  currency: "EUR",
+  issueDate: "2026-03-01",
+  dueDate: null,
+  notes: null,
+  accountingEntryId: null,
+};
+
+const openPayment = async () => {
+  const requests = stubPlatform(() => success(null));
+  const onClose = vi.fn();
+  await renderInEspace(<PaymentModal invoice={invoice} onClose={onClose} />);
+  return async () => {
+    await page.getByRole("button", { name: "Enregistrer le paiement" }).click();
+    await expect.poll(() => onClose.mock.calls).toHaveLength(1);
+    return requests.find(({ method }) => method === "POST")?.json();
+  };
+};
+
+test("a payment is in cash, of all that is due, on the workspace’s day", async () => {
+  // In Antananarivo it is past midnight.
+  vi.useFakeTimers({ toFake: ["Date"], now: Date.parse("2026-03-01T21:01Z") });
+  onTestFinished(() => void vi.useRealTimers());
+  const save = await openPayment();
+  expect(await save()).toMatchObject({ amount: 75, method: "cash", currency: "EUR", paymentDate: "2026-03-02" });
+});
+
+test("a part that came through the bank on another day is recorded as such", async () => {
+  const save = await openPayment();
+  await page.getByLabelText("Montant reçu").fill("12,50");
+  await page.getByLabelText("Payé par").click();
+  await page.getByRole("option", { name: "Banque ou Mobile Money" }).click();
+  await page.getByLabelText("Reçu le").fill("2025-12-31");
+  expect(await save()).toMatchObject({ amount: 12.5, method: "bank", paymentDate: "2025-12-31" });
+});

@@ -1,0 +1,49 @@
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
+import { useAccessControl } from "@/core/workspace/contextAccessControl";
+import { useToday } from "@/core/workspace/espaceTime";
+import { AmountField } from "@/ui/form/AmountField";
+import { DateField } from "@/ui/form/DateField";
+import { FormModal } from "@/ui/form/FormModal";
+import { SelectField } from "@/ui/form/SelectField";
+import { useSchemaForm } from "@/ui/form/useSchemaForm";
+import { toOptions } from "@/ui/inputs/options/toOptions";
+import { AccountingCurrencyProvider } from "@/ui/money/AccountingCurrencyProvider";
+import { facturationApi } from "../facturationApi";
+import { type Invoice, invoicePaymentSchema, paymentMethodWords } from "../records/invoice";
+import { fullPayment } from "./fullPayment";
+import { invoicingFailure } from "./useIssuing";
+
+type PaymentModalProps = { invoice: Invoice; onClose: () => void };
+
+/** Records a payment: in cash, today, of all that the invoice still owes, unless somebody says otherwise. */
+export const PaymentModal = ({ invoice, onClose }: PaymentModalProps) => {
+  const hasBooks = useAccessControl().canAccessHref("/espace/comptabilite");
+  const form = useSchemaForm(invoicePaymentSchema, fullPayment(invoice, useToday()), {
+    latest: undefined,
+    submit: (payment, creationId) => facturationApi.pay(invoice, payment, creationId),
+    success: "Paiement enregistré, reçu et écriture comptable créés.",
+    failure: invoicingFailure,
+    invalidates: [["facturation"]],
+    onSuccess: onClose,
+  });
+
+  return (
+    <AccountingCurrencyProvider currency={invoice.currency}>
+      <FormModal
+        form={form}
+        titre={`Encaisser ${formatAccountingAmount(invoice.remainingAmount, invoice.currency)} de ${invoice.partnerName ?? "ce client"}`}
+        submitLabel="Enregistrer le paiement"
+        onClose={onClose}
+      >
+        <AmountField form={form} name="amount" label="Montant reçu" required />
+        <SelectField form={form} name="method" label="Payé par" options={toOptions(paymentMethodWords)} />
+        <DateField form={form} name="paymentDate" label="Reçu le" required />
+        <p className="text-muted text-sm">
+          C’est définitif.
+          {hasBooks &&
+            " Un paiement déjà saisi en comptabilité est d’abord à y contrepasser, sinon il compte deux fois."}
+        </p>
+      </FormModal>
+    </AccountingCurrencyProvider>
+  );
+};
