@@ -58,10 +58,18 @@ const AccountingClosingPage = () => {
       </p>
       <p>
         En fin d’exercice, ne passez aucune écriture de clôture : le résultat est reporté de lui-même. Les
-        amortissements du module Immobilisations s’enregistrent aussi d’eux-mêmes, ceux de décembre en janvier. Vérifiez
-        que vos factures, vos paies et vos écritures de l’année sont comptabilisées, puis saisissez la variation de
-        votre stock aux comptes 370 et 603, d’après sa valeur au dernier jour.{" "}
-        {hasStock && <ModulePageLink href="/espace/dashboard/inventaire">Voir sa valeur d’aujourd’hui</ModulePageLink>}
+        amortissements du module Immobilisations s’enregistrent aussi d’eux-mêmes, ceux de décembre en janvier.
+      </p>
+      <p>
+        Vérifiez que vos factures, vos paies et vos écritures de l’année sont comptabilisées, puis saisissez la
+        variation de votre stock aux comptes 370 et 603, d’après sa valeur au dernier jour.
+        {hasStock && (
+          <>
+            {" "}
+            Inventaire donne celle d’aujourd’hui : retirez-en ce qui est entré depuis, et ajoutez-y ce qui est sorti.{" "}
+            <ModulePageLink href="/espace/dashboard/inventaire">Voir la valeur du stock</ModulePageLink>
+          </>
+        )}
       </p>
       <QueryView
         query={closings}

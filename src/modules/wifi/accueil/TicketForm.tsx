@@ -124,9 +124,11 @@ export const TicketForm = ({
           </p>
         </div>
       )}
-      {plan && router && vouchers && readyOnes.length === 0 && (
+      {vouchers && readyOnes.length === 0 && (
         <p role="status" className="text-muted">
-          Aucun ticket prêt pour ce tarif et ce routeur.
+          {plan && router
+            ? "Aucun ticket prêt pour ce tarif et ce routeur."
+            : "Pour vendre un ticket déjà imprimé, choisissez son tarif et son routeur."}
         </p>
       )}
       <div className="flex flex-wrap justify-end gap-2 max-sm:*:grow">

@@ -7,7 +7,7 @@ const AssetOverviewTab = () => {
   return (
     <AssetDetailsWorkspace
       titre="Fiche du bien"
-      infos="Consultez l’état de ce bien, son emplacement et son historique."
+      infos={`Consultez l’état de ce bien, son emplacement et son historique.${state.mayChange ? " Vendu, perdu ou jeté ? Changez son cycle de vie dans « Settings »." : ""}`}
       state={state}
     >
       {({ asset, financial }) => <AssetOverviewPanel asset={asset} financial={financial} currency={state.currency} />}
