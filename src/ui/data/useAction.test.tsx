@@ -137,9 +137,9 @@ test("a write shows in the page of another module that stands beside", async () 
 });
 
 test("changes run one at a time, and each one tells how it ended", async () => {
-  const action = vi.fn<() => Promise<unknown>>();
+  const action = vi.fn(async () => action.mock.calls.length);
   const Members = () => {
-    const { run, isPending } = useAction(action, { success: "Invitation envoyée." });
+    const { run, isPending } = useAction(action, { success: (count) => `Invitation n°${count} envoyée.` });
     return (
       <button type="button" disabled={isPending} onClick={() => Promise.all([run(), run()])}>
         Inviter
@@ -148,10 +148,10 @@ test("changes run one at a time, and each one tells how it ended", async () => {
   };
   await renderInEspace(<Members />);
   const invite = page.getByRole("button", { name: "Inviter" });
-  await invite.click();
-  await invite.click();
-  await expect.poll(() => page.getByText("Invitation envoyée.").elements()).toHaveLength(2);
-  expect(action).toHaveBeenCalledTimes(2);
+  for (const text of ["Invitation n°1 envoyée.", "Invitation n°2 envoyée."]) {
+    await invite.click();
+    await expect.element(page.getByText(text)).toBeVisible();
+  }
 
   action.mockRejectedValue(" ");
   await invite.click();
