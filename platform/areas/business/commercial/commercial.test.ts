@@ -56,8 +56,8 @@ const payment = (amount: number): InvoicePayment => ({
   reference: null,
   receiptNumber: null,
 });
-const pay = (invoice: DocumentVersion, amount: number) =>
-  facturationApi.pay(invoice, payment(amount), crypto.randomUUID());
+const pay = (invoice: DocumentVersion, amount: number, paymentDate = "2020-03-09") =>
+  facturationApi.pay(invoice, { ...payment(amount), paymentDate }, crypto.randomUUID());
 
 const start = async () => {
   const platform = await startTestPlatform();
@@ -100,6 +100,7 @@ test("a cashier’s quote becomes a paid invoice with the same cents, and each s
     remainingAmount: 68.79,
   });
   await expect(pay({ id: invoice.id }, 68.8)).rejects.toThrow("Le paiement dépasse le reste dû");
+  await expect(pay({ id: invoice.id }, 1, "2999-12-31")).rejects.toThrow("La date ne peut pas être dans le futur.");
   expect(await pay({ id: invoice.id }, 68.79)).toMatchObject({
     status: "paid",
     paidTotal: 113.99,

@@ -1,3 +1,4 @@
+import { todayOf } from "@platform/core/calendar/todayOf";
 import { nextNumber } from "@platform/core/numbering";
 import { invalidField } from "@platform/core/refusal";
 import { collection } from "@platform/core/store";
@@ -118,6 +119,8 @@ export const payInvoice = (author: Author, invoice: StoredInvoice, payment: Invo
     throw invalidField("amount", `Le paiement dépasse le reste dû, qui est de ${format(remainingAmount)}.`);
   if (payment.receiptNumber !== null)
     throw invalidField("receiptNumber", "Le numéro du reçu est attribué automatiquement.");
+  if (payment.paymentDate > todayOf(author.own))
+    throw invalidField("paymentDate", "La date ne peut pas être dans le futur.");
 
   const receiptNumber = nextNumber(author.own, `REC-${payment.paymentDate.slice(0, 4)}`);
   const payments = [...invoice.payments, { ...payment, amount, receiptNumber }];

@@ -245,8 +245,10 @@ test("a workspace’s first books hold what it did before, once", async () => {
     }
   };
   await sell(todayOf(own), todayOf(own));
+  await sell(todayOf(own));
   // The books refuse this year, and open all the same.
-  await sell("2206-01-01");
+  const { id, payments } = found(own(invoices).all().at(-1));
+  own(invoices).change(id, { payments: payments.map((payment) => ({ ...payment, paymentDate: "2206-01-01" })) });
   const pay = { employeeId: 1, label: "Salaire", kind: "earning", amount: "70.5" } as const;
   own(payrolls).add({ startsOn: "2025-01-01", endsOn: "2025-01-31", status: "closed", lines: [pay] });
 
