@@ -72,7 +72,7 @@ test.each(["MGA", "EUR"])("a point put into a price in %s changes it only once i
 
 test.each([
   ["12.500", "Écrivez 12500 ou 12,5."],
-  ["-20 €", "Écrivez ce montant sans signe moins."],
+  ["-20 €", "Ce montant ne peut pas être négatif."],
 ])("the price %s leaves the former one, and not a piece of itself", async (text, sentence) => {
   const { field, price } = await showPrice("EUR", 12_500);
   await field.click();

@@ -76,8 +76,7 @@ export const figuresReader = (own: Own, day = todayOf(own)) => {
       capitalizedUpgrades,
       salePrice,
       // Once it has left, as the books have it.
-      profitLoss:
-        isOwned && !salePrice ? subtractAmounts(currentValue, tco) : subtractAmounts(salePrice, calculatedValue),
+      profitLoss: isOwned ? subtractAmounts(currentValue, tco) : subtractAmounts(salePrice, calculatedValue),
       healthScore: healthScoreOf(asset, repairs, day),
       currentValueSource: override === null ? "calculated" : "manual_override",
       conditionStatus: asset.conditionStatus,

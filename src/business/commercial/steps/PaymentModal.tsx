@@ -39,9 +39,9 @@ export const PaymentModal = ({ invoice, onClose }: PaymentModalProps) => {
         <SelectField form={form} name="method" label="Payé par" options={toOptions(paymentMethodWords)} />
         <DateField form={form} name="paymentDate" label="Reçu le" required />
         <p className="text-muted text-sm">
-          C’est définitif.
+          C’est définitif, et la facture ne pourra plus changer non plus.
           {hasBooks &&
-            " Un paiement déjà saisi en comptabilité est d’abord à y contrepasser, sinon il compte deux fois."}
+            " Un paiement déjà saisi en comptabilité compterait deux fois : contrepassez-le, puis saisissez-le ici à sa date."}
         </p>
       </FormModal>
     </AccountingCurrencyProvider>

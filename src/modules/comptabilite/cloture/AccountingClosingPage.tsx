@@ -62,7 +62,8 @@ const AccountingClosingPage = () => {
       </p>
       <p>
         Vérifiez que vos factures, vos paies et vos écritures de l’année sont comptabilisées, puis saisissez la
-        variation de votre stock aux comptes 370 et 603, d’après sa valeur au dernier jour.
+        variation de votre stock, d’après sa valeur au dernier jour : si elle a augmenté, au débit du compte 370 et au
+        crédit du 603 ; si elle a baissé, l’inverse.
         {hasStock && (
           <>
             {" "}

@@ -41,7 +41,7 @@ export const useTypedNumber = ({
       return isRefusedSign(text) || (number === null && emptied) ? "unclear" : number;
     },
     explain: (text) => {
-      if (isRefusedSign(text)) return "Écrivez ce montant sans signe moins.";
+      if (isRefusedSign(text)) return "Ce montant ne peut pas être négatif.";
       return text.trim() || !emptied ? explainUnclear(text, kind) : emptied;
     },
   });

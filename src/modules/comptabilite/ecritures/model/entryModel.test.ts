@@ -114,7 +114,7 @@ test.each([
       line({ uid: "a", accountId, debit: 1000, taxId: 1 }),
       line({ uid: "b", accountId, debit: 99, taxId: 1 }),
     ];
-    const hint = "La taxe n’est pas calculée : ajoutez une ligne de 219,80 au compte 4456.";
+    const hint = "Pour un montant hors taxe, ajoutez une ligne de 219,80 au compte 4456.";
     expect([...missingTaxes(taxed, choices)]).toEqual([["b", hint]]);
     expect(missingTaxes([...taxed, line({ accountId: 5, debit: 219.8, taxId: 1 })], choices).size).toBe(0);
   },

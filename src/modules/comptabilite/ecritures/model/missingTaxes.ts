@@ -29,7 +29,7 @@ export const missingTaxes = (lines: readonly DraftLine[], { taxes, accounts }: C
     if (last && amount > 0 && !isEntered)
       hints.set(
         last.uid,
-        `La taxe n’est pas calculée : ajoutez une ligne de ${formatFigure(amount)} au compte ${account.code}.`,
+        `Pour un montant hors taxe, ajoutez une ligne de ${formatFigure(amount)} au compte ${account.code}.`,
       );
   }
   return hints;
