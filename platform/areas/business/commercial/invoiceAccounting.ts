@@ -5,6 +5,7 @@ import type { InvoicePayment } from "@/business/commercial/records/invoice";
 import { computeLineTotals, roundMoney } from "@/business/commercial/records/totals";
 import { subtractAmounts, sumAmounts } from "@/core/values/amounts";
 import { groupBy } from "@/core/values/groupBy";
+import type { AccountRole } from "../../comptabilite/books/defaultChart";
 import { isFarAhead } from "../../comptabilite/books/periods";
 import {
   cancelOperation,
@@ -82,19 +83,20 @@ export const postPayment = (own: Own, invoice: StoredInvoice, payment: StoredInv
   return invoice.accountingEntryId;
 };
 
+const paymentAccounts: Partial<Record<string, AccountRole>> = { cash: "cash", mobile_money: "mobileMoney" };
+
 const bookPayment = (own: Own, invoice: StoredInvoice, payment: InvoicePayment) => {
   const { amount, method } = payment;
-  const isCash = method === "cash";
   postOperation(own, {
     ...operationOf(invoice),
     isFollowUp: true,
     event: { eventCode: "payment.received", values: { amount, method, partnerName: invoice.partnerName ?? "" } },
-    journal: isCash ? "cash" : "bank",
+    journal: method === "cash" ? "cash" : "bank",
     date: payment.paymentDate,
     reference: payment.receiptNumber,
     description: `Règlement de la facture ${invoice.number}, ${invoice.partnerName}`,
     lines: [
-      { account: isCash ? "cash" : "bank", debit: amount },
+      { account: paymentAccounts[method] ?? "bank", debit: amount },
       { account: "customers", credit: amount, reconciliationReference: invoice.number },
     ],
   });

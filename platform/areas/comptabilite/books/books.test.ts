@@ -311,8 +311,8 @@ const startInvoicing = async () => {
     create,
     issue: async (issueDate = todayOf(own)): Promise<Invoice> =>
       hanta.call(`POST /api/facturation/invoices/${(await create(issueDate)).id}/issue`),
-    pay: ({ id }: Invoice, amount: number): Promise<Invoice> => {
-      const payment = { amount, method: "cash", paymentDate: todayOf(own), currency: "MGA" };
+    pay: ({ id }: Invoice, amount: number, method = "cash"): Promise<Invoice> => {
+      const payment = { amount, method, paymentDate: todayOf(own), currency: "MGA" };
       return hanta.call(`POST /api/facturation/invoices/${id}/payments`, payment);
     },
     reissue: async ({ id, issueDate }: Invoice) => {
@@ -329,11 +329,12 @@ const startInvoicing = async () => {
 
 const saleLines = ["411 223.18", "707 -92.99", "707 -92.99", "4457 -37.2"];
 
-test("an invoice and its payment each become one entry, unless the integration is off", async () => {
+test("an invoice and its payments each become one entry, unless the integration is off", async () => {
   const { own, hanta, closedDate, issue, pay, reissue, integrate, entriesOf, linesOf } = await startInvoicing();
   const paid = await issue();
-  await pay(paid, 100);
-  expect(entriesOf(paid).map(linesOf)).toEqual([saleLines, ["531 100", "411 -100"]]);
+  for (const method of ["cash", "mobile_money", "bank"]) await pay(paid, 10, method);
+  const payments = ["531 10", "517 10", "512 10"].map((received) => [received, "411 -10"]);
+  expect(entriesOf(paid).map(linesOf)).toEqual([saleLines, ...payments]);
   expect(paid.accountingEntryId).toBe(entriesOf(paid)[0]?.entryId);
 
   const late = await issue(closedDate);

@@ -45,8 +45,11 @@ export const invoicePaymentSchema = v.object({
 });
 export type InvoicePayment = v.InferOutput<typeof invoicePaymentSchema>;
 
-/** Whatever isn’t cash is in the bank’s account. */
-export const paymentMethodWords = { cash: "Espèces", bank: "Banque ou Mobile Money" } satisfies Words;
+export const paymentMethodWords = {
+  cash: "Espèces",
+  mobile_money: "Mobile Money",
+  bank: "Banque",
+} satisfies Words;
 
 export type InvoiceReceipt = { receipt: { receiptNumber: string | null } };
 

@@ -39,11 +39,11 @@ test("a payment is in cash, of all that is due, on the workspace’s day", async
   expect(await save()).toMatchObject({ amount: 75, method: "cash", currency: "EUR", paymentDate: "2026-03-02" });
 });
 
-test("a part that came through the bank on another day is recorded as such", async () => {
+test("a part that came by telephone on another day is recorded as such", async () => {
   const save = await openPayment();
   await page.getByLabelText("Montant reçu").fill("12,50");
   await page.getByLabelText("Payé par").click();
-  await page.getByRole("option", { name: "Banque ou Mobile Money" }).click();
+  await page.getByRole("option", { name: "Mobile Money" }).click();
   await page.getByLabelText("Reçu le").fill("2025-12-31");
-  expect(await save()).toMatchObject({ amount: 12.5, method: "bank", paymentDate: "2025-12-31" });
+  expect(await save()).toMatchObject({ amount: 12.5, method: "mobile_money", paymentDate: "2025-12-31" });
 });

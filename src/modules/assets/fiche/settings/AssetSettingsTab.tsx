@@ -99,7 +99,7 @@ const AssetSettingsPanel = ({ asset, state, references, modalOpen, onClose }: As
     !state.query.data?.events?.some(isExitEvent) &&
       "Ajoutez sa sortie dans « Timeline », avec sa date et le prix reçu.",
     isInBooks &&
-      "Sa sortie doit figurer une fois en comptabilité : les comptes 218 et 281, le prix reçu, et la différence en gain ou en perte.",
+      "Sa sortie ne s’inscrit pas d’elle-même en comptabilité : saisissez-y les comptes 218 et 281, le prix reçu, et la différence en gain ou en perte, si ce n’est déjà fait.",
   ]
     .filter(Boolean)
     .join(" ");
