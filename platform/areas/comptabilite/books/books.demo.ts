@@ -205,17 +205,24 @@ const monthlyEntries = (own: Own, today: string, taxId: number, siteIds: number[
           ],
         },
       ];
-      // The payroll has booked the last three months itself.
-      if (index < 8)
+      // The payroll books the last three months itself, and this one is still to come.
+      if (index < 11)
         month.push({
           journal: "BQ",
           date: endDate,
           description: "Salaires et cotisations du mois",
-          lines: [
-            ["641", 3_700_000],
-            ["645", 666_000],
-            ["512", -4_366_000],
-          ],
+          lines:
+            index < 8
+              ? [
+                  ["641", 3_700_000],
+                  ["645", 666_000],
+                  ["512", -4_366_000],
+                ]
+              : [
+                  ["421", 3_743_600],
+                  ["431", 764_000],
+                  ["512", -4_507_600],
+                ],
         });
       if (deposit > 0)
         month.push({

@@ -175,7 +175,10 @@ test("applying a chart model adds its missing accounts under their parents, and 
 test("a faulty chart model is refused with the place of its fault, and the system’s is read-only", async () => {
   const { payload } = await start();
   for (const [changes, message] of [
-    [{ accounts: [{ ...account("1"), accountNature: "x" }] }, "accounts[0].accountNature : Type de compte invalide."],
+    [
+      { accounts: [{ ...account("1"), accountNature: "x" }] },
+      "accounts[0].accountNature : Choisissez un type de compte.",
+    ],
     [{ accounts: [account("1"), account("1")] }, "accounts[1].code"],
     [{ accounts: [account("1", "9")] }, "accounts[0].parentCode"],
     [{ accounts: [account("1"), account("2", "3"), account("3", "2")] }, "accounts[1].parentCode"],

@@ -1,6 +1,7 @@
 import { Lock } from "lucide-react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
+import { useAccessControl } from "@/core/workspace/contextAccessControl";
 import { useEntitlements } from "@/core/workspace/contextEntitlements";
 import { useTimeZone, useToday } from "@/core/workspace/espaceTime";
 import { QueryView } from "@/ui/data/QueryView";
@@ -40,9 +41,24 @@ const balanceOfLastMonth = (today: string) => {
   return `/espace/comptabilite/reports?${new URLSearchParams({ report: "trial_balance", ...range })}`;
 };
 
+/** Where the value of the stock is found, or who knows it. */
+const StockValue = () => {
+  const { hasModule } = useEntitlements();
+  const { canAccessHref } = useAccessControl();
+  const href = "/espace/dashboard/inventaire";
+  if (!hasModule("inventaire")) return null;
+  if (!canAccessHref(href)) return " Demandez cette valeur à la personne qui tient le stock.";
+  return (
+    <>
+      {" "}
+      Inventaire donne celle d’aujourd’hui : retirez-en ce qui est entré depuis, et ajoutez-y ce qui est sorti.{" "}
+      <ModulePageLink href={href}>Voir la valeur du stock</ModulePageLink>
+    </>
+  );
+};
+
 const AccountingClosingPage = () => {
   const closings = useClosingOperations();
-  const hasStock = useEntitlements().hasModule("inventaire");
   const columns = columnsIn(useAccountingCurrency(), useTimeZone());
 
   return (
@@ -64,13 +80,7 @@ const AccountingClosingPage = () => {
         Vérifiez que vos factures, vos paies et vos écritures de l’année sont comptabilisées, puis saisissez la
         variation de votre stock, d’après sa valeur au dernier jour : si elle a augmenté, au débit du compte 370 et au
         crédit du 603 ; si elle a baissé, l’inverse.
-        {hasStock && (
-          <>
-            {" "}
-            Inventaire donne celle d’aujourd’hui : retirez-en ce qui est entré depuis, et ajoutez-y ce qui est sorti.{" "}
-            <ModulePageLink href="/espace/dashboard/inventaire">Voir la valeur du stock</ModulePageLink>
-          </>
-        )}
+        <StockValue />
       </p>
       <QueryView
         query={closings}

@@ -36,6 +36,7 @@ export const AccountFields = ({ form, onNatureChange, children }: AccountFieldsP
         <Select
           mode="label"
           label="Type de compte"
+          required
           options={accountNatures}
           {...field}
           onChange={(text) => {

@@ -31,7 +31,8 @@ const AccountingAccountCreatePage = () => {
   const parents = accountOptions(accounts.data ?? []);
 
   const backToChart = () => router.replace("/espace/comptabilite/accounts");
-  const form = useSchemaForm(newAccountSchema, emptyAccountPayload, {
+  const defaults = { ...emptyAccountPayload, accountNature: undefined };
+  const form = useSchemaForm(newAccountSchema, defaults, {
     latest: undefined,
     submit: accountingApi.createAccount,
     correct: (account, { accountId }) => accountingApi.updateAccount(accountId, account),

@@ -33,7 +33,7 @@ export const PeriodTables = ({ years, periods }: PeriodTablesProps) => {
       <section className="flex flex-col gap-3">
         <SectionHeader
           titre="Exercices"
-          infos="Créez chaque exercice avant sa première écriture. Ses mois s’ouvrent d’eux-mêmes."
+          infos="Avant d’y saisir une écriture, créez l’exercice, s’il ne s’est pas ouvert de lui-même. Ses mois s’ouvrent seuls."
         />
         <QueryView
           query={years}

@@ -35,7 +35,7 @@ export const accountPayloadSchema = v.object({
   accountClass: requiredText(32),
   accountNature: v.picklist(
     accountNatures.map(({ value }) => value),
-    "Type de compte invalide.",
+    "Choisissez un type de compte.",
   ),
   normalBalance: v.picklist(["debit", "credit"], "Solde normal invalide."),
   reconciliationEnabled: v.boolean(),
