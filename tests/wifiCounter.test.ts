@@ -83,6 +83,19 @@ test("a new plan is sold at the counter, then printed as a batch and exported", 
     },
   ]);
 
+  // A ticket whose answer was lost is there to be sold, and the next customer gets another one.
+  await button("Autre ticket").click();
+  await application.loseNextAnswer(
+    page,
+    (request) => request.method() === "POST" && request.url().endsWith("/vouchers"),
+  );
+  await button("Créer et afficher le QR code").click();
+  await button("Vendre un ticket prêt").click();
+  await dialog.getByText(/^Vente enregistrée : /).waitFor();
+  await button("Autre ticket").click();
+  await button("Créer et afficher le QR code").click();
+  await dialog.getByText("Ce ticket n’est pas encore vendu.").waitFor();
+
   // The answer to the next sale is lost: it is sent again, and counts once.
   await button("Autre ticket").click();
   await choose(/^Tarif/, /Journée/);
@@ -112,7 +125,7 @@ test("a new plan is sold at the counter, then printed as a batch and exported", 
 
   await goTo("/espace/wifi/dashboard");
   await page
-    .getByText(/250\s000/)
+    .getByText(/500\s000/)
     .first()
     .waitFor();
 

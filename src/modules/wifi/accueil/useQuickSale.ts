@@ -82,6 +82,8 @@ export const useQuickSale = (siteId: number) => {
       run(() => sell(ticket?.voucherId === voucherId ? ticket : { voucherId }, plan)),
     retry: () => ticket && run(ticket.sellAgain ?? (() => showCard(ticket))),
     reset: () => {
+      // The next customer’s ticket is another one.
+      creation.current.choice = "";
       setTicket(null);
       clearError();
     },
