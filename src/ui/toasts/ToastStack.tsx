@@ -39,7 +39,8 @@ const goesAcross = (text: string) => {
   const bottom = innerHeight - (isAboveDock ? 82 : 12);
   const places = [controlsUnder(12, lines), controlsUnder(bottom - (lines + 1) * lineHeight, lines)];
   const [usual = [], across = []] = isAboveDock ? places.reverse() : places;
-  const isInUse = usual.some((control) => control.contains(document.activeElement));
+  // What follows a button stands beside it: "Comptabiliser" after "Enregistrer".
+  const isInUse = usual.some((control) => control.parentElement?.contains(document.activeElement));
   return isInUse || (usual.length > 0 && across.length === 0);
 };
 
