@@ -35,7 +35,7 @@ export const facturationApi = Object.freeze({
   cancel: step("cancel"),
   backToDraft: step("back-to-draft"),
   pay: ({ id, updatedAt }: DocumentVersion, payment: InvoicePayment, creationId: string) =>
-    request(`/invoices/${id}/payments`, createOnce({ ...payment, updatedAt }, creationId)),
+    request<Invoice>(`/invoices/${id}/payments`, createOnce({ ...payment, updatedAt }, creationId)),
   receipt: (id: number) => request<InvoiceReceipt>(`/invoices/${id}/receipt`, read),
   /** Read again after each save. Where that fails, whoever is writing keeps the page. */
   audit: (query: AuditQuery | string = "") =>

@@ -1,4 +1,4 @@
-import { stubPlatform, success } from "@tests/helpers/components/platformStub";
+import { refusal, stubPlatform, success } from "@tests/helpers/components/platformStub";
 import { renderInEspace } from "@tests/helpers/components/renderInEspace";
 import { expect, onTestFinished, test, vi } from "vitest";
 import { page } from "vitest/browser";
@@ -20,8 +20,8 @@ const invoice: Invoice = {
   accountingEntryId: null,
 };
 
-const openPayment = async () => {
-  const requests = stubPlatform(() => success(null));
+const openPayment = async (answer = success(invoice)) => {
+  const requests = stubPlatform(() => answer);
   const onClose = vi.fn();
   await renderInEspace(<PaymentModal invoice={invoice} onClose={onClose} />);
   return async () => {
@@ -46,4 +46,10 @@ test("a part that came by telephone on another day is recorded as such", async (
   await page.getByRole("option", { name: "Mobile Money" }).click();
   await page.getByLabelText("Reçu le").fill("2025-12-31");
   expect(await save()).toMatchObject({ amount: 12.5, method: "mobile_money", paymentDate: "2025-12-31" });
+});
+
+test("once a colleague has changed the invoice, the dialog makes way for it", async () => {
+  const save = await openPayment(refusal(409, "invalidState", ""));
+  await save();
+  await expect.element(page.getByText("Ce document vient de changer.")).toBeVisible();
 });

@@ -1,6 +1,8 @@
+import { ApiHttpError } from "@/core/records/apiErrors";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { useAccessControl } from "@/core/workspace/contextAccessControl";
 import { useToday } from "@/core/workspace/espaceTime";
+import { describeError } from "@/ui/data/useAction";
 import { AmountField } from "@/ui/form/AmountField";
 import { DateField } from "@/ui/form/DateField";
 import { FormModal } from "@/ui/form/FormModal";
@@ -10,10 +12,14 @@ import { toOptions } from "@/ui/inputs/options/toOptions";
 import { AccountingCurrencyProvider } from "@/ui/money/AccountingCurrencyProvider";
 import { facturationApi } from "../facturationApi";
 import { type Invoice, invoicePaymentSchema, paymentMethodWords } from "../records/invoice";
+import { changedMessage } from "../records/workflow";
 import { fullPayment } from "./fullPayment";
 import { invoicingFailure } from "./useIssuing";
 
 type PaymentModalProps = { invoice: Invoice; onClose: () => void };
+
+/** A colleague has changed the invoice, or a payment whose answer was lost is recorded. */
+const isOvertaken = (error: unknown) => error instanceof ApiHttpError && error.status === 409;
 
 /** Records a payment: in cash, today, of all that the invoice still owes, unless somebody says otherwise. */
 export const PaymentModal = ({ invoice, onClose }: PaymentModalProps) => {
@@ -21,10 +27,15 @@ export const PaymentModal = ({ invoice, onClose }: PaymentModalProps) => {
   const form = useSchemaForm(invoicePaymentSchema, fullPayment(invoice, useToday()), {
     latest: undefined,
     submit: (payment, creationId) => facturationApi.pay(invoice, payment, creationId),
-    success: "Paiement enregistré, reçu et écriture comptable créés.",
-    failure: invoicingFailure,
+    success: ({ accountingEntryId }) =>
+      accountingEntryId === null
+        ? "Paiement enregistré, reçu créé."
+        : "Paiement enregistré, reçu et écriture comptable créés.",
+    failure: (error) => (isOvertaken(error) ? changedMessage : describeError(error, invoicingFailure)),
     invalidates: [["facturation"]],
     onSuccess: onClose,
+    // The page shows the invoice as it is now.
+    onError: (error) => isOvertaken(error) && onClose(),
   });
 
   return (

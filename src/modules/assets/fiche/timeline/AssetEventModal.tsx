@@ -16,10 +16,10 @@ import { useAssetDialogForm } from "../useAssetDialogForm";
 
 const newEvent: AssetEventForm = { eventType: "maintenance", title: "", description: "", cost: 0, eventDate: "" };
 
-const keepsStatus = "Le bien garde son statut et sa valeur. Pour les changer, ouvrez « Settings ».";
+const keepsStatus = "Le bien garde son cycle de vie et sa valeur. Pour les changer, ouvrez « Settings ».";
 
 const staysDepreciated =
-  "Le bien reste amorti jusqu’à ce que son statut dise qu’il est parti : changez-le dans « Settings ».";
+  "Le bien reste amorti jusqu’à ce que son cycle de vie dise qu’il est parti : changez-le dans « Settings ».";
 
 /** What people expect of an event that only notes what happened. */
 const eventLimits: Partial<Record<AssetEventType, string>> = {
