@@ -32,6 +32,10 @@ export const describeAccountingAmount = (amount: AmountInput, currency: string):
   return { amount: number, currency, symbol, fractionDigits, formatted: format.format(number) };
 };
 
+/** The amount that pages show: 878 ariary for 877.50. */
+export const shownAmount = (amount: number, currency: string) =>
+  Number(amount.toFixed(describeAccountingAmount(amount, currency).fractionDigits));
+
 /** The one way in which pages show money. */
 export const formatAccountingAmount = (amount: AmountInput, currency: string) =>
   describeAccountingAmount(amount, currency).formatted;

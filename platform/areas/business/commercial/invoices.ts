@@ -6,7 +6,7 @@ import type { DocumentLineRecord } from "@/business/commercial/records/documentL
 import type { Invoice, InvoicePayload, InvoicePayment } from "@/business/commercial/records/invoice";
 import { roundMoney } from "@/business/commercial/records/totals";
 import { allowsAction } from "@/business/commercial/records/workflow";
-import { describeAccountingAmount, formatAccountingAmount } from "@/core/values/accountingAmount";
+import { formatAccountingAmount, shownAmount } from "@/core/values/accountingAmount";
 import { sumAmounts } from "@/core/values/amounts";
 import { addDays } from "../../comptabilite/books/periods";
 import { announceIssuedInvoice } from "../../marketing/envois/triggers";
@@ -110,9 +110,8 @@ export const payInvoice = (author: Author, invoice: StoredInvoice, payment: Invo
   requireAction("facturation", invoice, "pay");
   requireCurrency(payment.currency, invoice.currency);
   const { remainingAmount } = balanceOf(invoice);
-  const { fractionDigits } = describeAccountingAmount(remainingAmount, invoice.currency);
-  // Pages show 877.50 ariary as 878: who pays that has paid it all.
-  const isAllShown = payment.amount === Number(remainingAmount.toFixed(fractionDigits));
+  // Who pays what pages show has paid it all.
+  const isAllShown = payment.amount === shownAmount(remainingAmount, invoice.currency);
   const amount = isAllShown ? remainingAmount : roundMoney(payment.amount);
   const format = (value: number) => formatAccountingAmount(value, invoice.currency);
   if (amount > remainingAmount)

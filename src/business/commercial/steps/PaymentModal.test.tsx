@@ -49,7 +49,7 @@ test("a part that came by telephone on another day is recorded as such", async (
 });
 
 test("once a colleague has changed the invoice, the dialog makes way for it", async () => {
-  const save = await openPayment(refusal(409, "invalidState", ""));
+  const save = await openPayment(refusal(409, "invalidState"));
   await save();
   await expect.element(page.getByText("Ce document vient de changer.")).toBeVisible();
 });

@@ -1,3 +1,4 @@
+import { shownAmount } from "@/core/values/accountingAmount";
 import type { Invoice, InvoicePayment } from "../records/invoice";
 import { roundMoney } from "../records/totals";
 
@@ -9,7 +10,7 @@ export const fullPayment = (
   if (typeof currency !== "string") throw new Error("invoice_currency_required");
   if (!/^[A-Z]{3,8}$/.test(currency)) throw new Error("invoice_currency_invalid");
   return {
-    amount: roundMoney(total - paidTotal),
+    amount: shownAmount(roundMoney(total - paidTotal), currency),
     method: "cash",
     paymentDate,
     currency,

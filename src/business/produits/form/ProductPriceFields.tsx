@@ -36,8 +36,8 @@ const MarginNote = ({ form }: { form: ProductForm }) => {
       <strong className={`font-semibold ${margin < 0 ? "text-danger" : "text-ink"}`}>
         {formatAccountingAmount(margin, currency)}
       </strong>
-      {rate && ` (${rate} % du prix de vente)`}. Les prix sont hors taxe : votre taxe de vente s’ajoute sur chaque
-      document.
+      {rate && ` (${rate} % du prix de vente)`}. Les prix sont hors taxe : votre taxe de vente, créée en comptabilité,
+      s’ajoute sur chaque document.
     </p>
   );
 };

@@ -55,7 +55,7 @@ const AccountingTaxesPage = () => {
       taxType === "sales"
         ? {
             title: `Créer une taxe de vente de ${formatRate(rate)}\u00a0% ?`,
-            text: "Vérifiez ce taux : une taxe ne se modifie plus, et les prochaines ventes peuvent la prendre d’office.",
+            text: "Vérifiez ce taux : une taxe ne se modifie plus, et les prochaines ventes la prendront d’office si son taux est le plus élevé.",
             confirmButtonText: "Créer la taxe",
           }
         : null,

@@ -33,16 +33,20 @@ const eventLimits: Partial<Record<AssetEventType, string>> = {
   mise_au_rebut: staysDepreciated,
 };
 
-type EventLimitsProps = { form: SchemaForm<AssetEventForm, AssetEventInput>; hasLeft: boolean };
+type EventFormProps = { form: SchemaForm<AssetEventForm, AssetEventInput> };
 
-const EventLimits = ({ form, hasLeft }: EventLimitsProps) => {
+const EventAmount = ({ form }: EventFormProps) => {
+  const isSale = useFormValue(form, "eventType") === "vente";
+  return <AmountField form={form} name="cost" label={isSale ? "Prix de vente hors taxe" : "Coût"} />;
+};
+
+const EventLimits = ({ form, hasLeft }: EventFormProps & { hasLeft: boolean }) => {
   const eventType = useFormValue(form, "eventType");
   return (
     <p role="status" className="text-muted text-sm not-empty:mt-1">
       {hasLeft && isExitEvent({ eventType })
         ? "Le bien n’est plus amorti à partir du mois de cette date."
         : eventLimits[eventType]}
-      {eventType === "vente" && " Dans « Coût », indiquez le prix de vente hors taxe."}
     </p>
   );
 };
@@ -77,7 +81,7 @@ export const AssetEventModal = (dialog: AssetDialogProps) => {
       <TextField form={form} name="title" label="Titre" required />
       <div className="grid gap-3 sm:grid-cols-2">
         <DateField form={form} name="eventDate" label="Date" />
-        <AmountField form={form} name="cost" label="Coût" />
+        <EventAmount form={form} />
       </div>
       <TextAreaField form={form} name="description" label="Description" />
     </FormModal>
