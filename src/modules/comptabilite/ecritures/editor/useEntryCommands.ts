@@ -23,7 +23,7 @@ const successes: Record<EntryCommand, string> = {
   submit: "Écriture soumise : elle attend sa validation.",
   post: "Écriture comptabilisée.",
   reverse: "Écriture contrepassée.",
-  duplicate: "Écriture dupliquée.",
+  duplicate: "Écriture dupliquée, avec sa date : vérifiez-la avant de comptabiliser.",
 };
 
 /** The requests of the editor. Each one’s answer becomes the entry shown. */
