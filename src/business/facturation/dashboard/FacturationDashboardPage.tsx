@@ -111,7 +111,7 @@ const InvoicingCharts = ({ summary, invoices, amount }: SectionProps) => (
       months={groupInvoicesByMonth(invoices)}
       series={[
         { name: "Facturé", tone: "info", amountOf: ({ invoiced }) => invoiced },
-        { name: "Encaissé", tone: "good", amountOf: ({ collected }) => collected },
+        { name: "Dont encaissé", tone: "good", amountOf: ({ collected }) => collected },
       ]}
       formatter={amount}
     />

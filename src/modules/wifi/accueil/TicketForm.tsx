@@ -48,12 +48,16 @@ export const TicketForm = ({
   const routers = devices?.filter(isDeviceOnline) ?? [];
   const plan = chosenOf(usablePlans, choice.planId, ({ planId }) => planId);
   const router = chosenOf(routers, choice.deviceId, ({ deviceId }) => deviceId);
+  const routerOf = (voucher: WifiVoucher) => routers.find(({ deviceId }) => deviceId === voucher.deviceId);
+  // Of all routers: a printed card doesn’t name its own.
   const readyOnes =
     vouchers?.filter(
-      (voucher) => voucher.planId === plan?.planId && voucher.deviceId === router?.deviceId && isReadyForSale(voucher),
+      (voucher) => voucher.planId === plan?.planId && routerOf(voucher) !== undefined && isReadyForSale(voucher),
     ) ?? [];
   // The card that was chosen may be sold at another counter meanwhile: no other one takes its place.
-  const ready = choice.voucherId ? readyOnes.find(({ voucherId }) => voucherId === choice.voucherId) : readyOnes[0];
+  const ready = readyOnes.find((voucher) =>
+    choice.voucherId ? voucher.voucherId === choice.voucherId : voucher.deviceId === router?.deviceId,
+  );
 
   return (
     <div className="flex flex-col gap-3">
@@ -114,10 +118,14 @@ export const TicketForm = ({
             mode="label"
             label="Ticket prêt"
             value={ready?.voucherId}
-            error={ready ? undefined : "Ce ticket n’est plus à vendre. Choisissez-en un autre."}
+            placeholder="Choisir un code"
+            error={choice.voucherId && !ready ? "Ce ticket n’est plus à vendre. Choisissez-en un autre." : undefined}
             disabled={isBusy}
-            options={readyOnes.map(({ voucherId, publicCode }) => ({ value: voucherId, label: publicCode }))}
-            onChange={(id) => onChoose({ ...choice, voucherId: Number(id) })}
+            options={readyOnes.map((voucher) => ({
+              value: voucher.voucherId,
+              label: [voucher.publicCode, routers.length > 1 && routerOf(voucher)?.name].filter(Boolean).join(" · "),
+            }))}
+            onChange={(id) => onChoose({ ...choice, voucherId: Number(id) || undefined })}
           />
           <p className="text-muted text-sm">
             S’il est imprimé, choisissez le code de la carte que vous remettez au client.
@@ -126,9 +134,7 @@ export const TicketForm = ({
       )}
       {vouchers && readyOnes.length === 0 && (
         <p role="status" className="text-muted">
-          {plan && router
-            ? "Aucun ticket prêt pour ce tarif et ce routeur."
-            : "Pour vendre un ticket déjà imprimé, choisissez son tarif et son routeur."}
+          {plan ? "Aucun ticket prêt pour ce tarif." : "Pour vendre un ticket déjà imprimé, choisissez son tarif."}
         </p>
       )}
       <div className="flex flex-wrap justify-end gap-2 max-sm:*:grow">
