@@ -95,7 +95,8 @@ const Differences = ({ registers }: { registers: AccountingCashRegister[] }) =>
         </p>
       ))}
       <p>
-        Passez l’écart en écriture, à la date du comptage.{" "}
+        Passez l’écart en écriture, à la date du comptage : le compte de la caisse, et le 658 s’il en manque ou le 758
+        s’il y en a trop.{" "}
         <WorkspaceLink href="/espace/comptabilite/entries/new" className="font-semibold text-accent underline">
           Nouvelle écriture
         </WorkspaceLink>

@@ -67,7 +67,7 @@ const AccountingClosingPage = () => {
       description="Une période clôturée n’accepte plus d’écriture : ses chiffres sont définitifs."
     >
       <p>
-        Brevantil ne clôture pas les mois : vérifiez leur balance.{" "}
+        Brevantil ne clôture ni les mois ni les exercices : vérifiez leur balance.{" "}
         <WorkspaceLink href={balanceOfLastMonth(useToday())} className="font-semibold text-accent underline">
           Ouvrir la balance du mois dernier
         </WorkspaceLink>
