@@ -78,6 +78,7 @@ export const PrestationForm = ({ prestation, options, onClose }: PrestationFormP
         form={form}
         name="prixVente"
         label={`Prix de vente (${prestation?.devise ?? "devise de l’espace"})`}
+        description="Hors taxe : la facture l’ajoute."
         whenEmpty={0}
         required
       />

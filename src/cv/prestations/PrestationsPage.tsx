@@ -60,7 +60,7 @@ const ClientOrders = () => {
   return (
     <PageHeader
       titre="Prestations clients"
-      infos="Suivez les dossiers de vos clients, les prix de vente et les livraisons. Les prix saisis ne déclenchent aucun encaissement. Saisissez-les hors taxe : la facture l’ajoute."
+      infos="Suivez les dossiers de vos clients, les prix de vente et les livraisons. Les prix saisis ne déclenchent aucun encaissement."
       action={
         mayManage && (
           <FormToggleButton

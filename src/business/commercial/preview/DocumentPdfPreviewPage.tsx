@@ -195,9 +195,12 @@ const CancelledInvoice = ({ id }: { id: number }) => {
     <span>
       Facture annulée.{" "}
       {may("facturation.update") ? (
-        <ModulePageLink href={previewHref("facturation", id)}>
-          Pour la corriger, remettez-la en brouillon.
-        </ModulePageLink>
+        <>
+          <ModulePageLink href={previewHref("facturation", id)}>
+            Pour la corriger, remettez-la en brouillon.
+          </ModulePageLink>{" "}
+          Si des produits reviennent, enregistrez leur réception.
+        </>
       ) : (
         askManager
       )}

@@ -78,8 +78,8 @@ const AccountingClosingPage = () => {
       </p>
       <p>
         Vérifiez que vos factures, vos paies et vos écritures de l’année sont comptabilisées, puis saisissez la
-        variation de votre stock, d’après sa valeur au dernier jour : si elle a augmenté, au débit du compte 370 et au
-        crédit du 603 ; si elle a baissé, l’inverse.
+        variation de votre stock : ce qui sépare sa valeur au dernier jour du solde du compte 370. S’il a augmenté,
+        débitez le 370 et créditez le 603 ; s’il a baissé, l’inverse.
         <StockValue />
       </p>
       <QueryView
