@@ -4,6 +4,7 @@ import { flushSync } from "react-dom";
 import { ArticleCombobox } from "@/business/pickers/ArticleCombobox";
 import { TaxSelect } from "@/business/pickers/TaxSelect";
 import { useTypedAhead } from "@/business/pickers/useTypedAhead";
+import { useEntitlements } from "@/core/workspace/contextEntitlements";
 import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
 import { DateInput } from "@/ui/inputs/DateInput";
 import { Input } from "@/ui/inputs/Input";
@@ -54,6 +55,9 @@ export const EntryLineRow = memo((props: EntryLineRowProps) => {
   const [isConversionOpen, setConversionOpen] = useState(line.amountCurrency !== null || line.exchangeRate !== null);
   const isForeign = line.documentCurrency !== line.baseCurrency;
   const conversionNoteId = useId();
+  const { hasModule } = useEntitlements();
+  const account = accounts?.find(({ accountId }) => accountId === line.accountId);
+  const isCustomerPayment = isEditable && account?.accountNature === "asset_receivable" && line.credit > 0;
 
   const editLine = (change: (line: Line) => Line) => edit((sheet) => withLine(sheet, uid, change));
   const change = (fields: Partial<Line>) => editLine((current) => ({ ...current, ...fields }));
@@ -218,6 +222,9 @@ export const EntryLineRow = memo((props: EntryLineRowProps) => {
         )}
         <p role="status" className="basis-full text-sm text-warning empty:-mt-2">
           {taxHint}
+          {isCustomerPayment &&
+            hasModule("facturation") &&
+            "Si ce paiement règle une facture, saisissez-le plutôt dans Facturation, avec « Encaisser »."}
         </p>
       </div>
     </fieldset>
