@@ -109,8 +109,8 @@ const AssetSettingsPanel = ({ asset, state, references, modalOpen, onClose }: As
     {
       ...state.writeOptions("Asset mis à jour.", "La mise à jour de l’asset a produit une erreur invalide."),
       success: (_answer, { status }) =>
-        hasLeftFleet(status) && !hasLeftFleet(asset.status)
-          ? `Asset mis à jour. ${exitReminder}`.trim()
+        exitReminder && hasLeftFleet(status) && !hasLeftFleet(asset.status)
+          ? "Asset mis à jour. Il reste à saisir sa sortie, comme cette page l’indique."
           : "Asset mis à jour.",
       submit: (settings) => saveAssetSettings(stored.current, settings),
       latest: async () => {
