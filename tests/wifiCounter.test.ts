@@ -20,6 +20,11 @@ test("a new plan is sold at the counter, then printed as a batch and exported", 
     await page.getByRole("combobox", { name: label }).click();
     await page.getByRole("option", { name: option }).click();
   };
+  const sellCard = async (code: RegExp) => {
+    await page.getByRole("combobox", { name: /^Ticket prêt/ }).click();
+    await page.getByRole("option", { name: code }).first().click();
+    await button("Vendre un ticket prêt").click();
+  };
   const goTo = (path: string) =>
     page.evaluate((address) => {
       history.pushState({ ...history.state, idx: history.state.idx + 1 }, "", address);
@@ -90,7 +95,7 @@ test("a new plan is sold at the counter, then printed as a batch and exported", 
     (request) => request.method() === "POST" && request.url().endsWith("/vouchers"),
   );
   await button("Créer et afficher le QR code").click();
-  await button("Vendre un ticket prêt").click();
+  await sellCard(/^UNIT-/);
   await dialog.getByText(/^Vente enregistrée : /).waitFor();
   await button("Autre ticket").click();
   await button("Créer et afficher le QR code").click();
@@ -101,7 +106,7 @@ test("a new plan is sold at the counter, then printed as a batch and exported", 
   await choose(/^Tarif/, /Journée/);
   const salesBefore = own(wifiSales).all().length;
   await application.loseNextAnswer(page, (request) => request.method() === "POST" && request.url().endsWith("/sales"));
-  await button("Vendre un ticket prêt").click();
+  await sellCard(/^JOUR-/);
   await button("Enregistrer la vente").click();
   await dialog.getByText(/^Vente enregistrée : /).waitFor();
   expect(own(wifiSales).all()).toHaveLength(salesBefore + 1);
@@ -113,7 +118,7 @@ test("a new plan is sold at the counter, then printed as a batch and exported", 
     return route.fallback();
   };
   await page.route("**/sales", sellElsewhere, { times: 1 });
-  await button("Vendre un ticket prêt").click();
+  await sellCard(/^JOUR-/);
   await dialog.getByText("Ce ticket a déjà été vendu.").waitFor();
   expect(await button("Enregistrer la vente").count()).toBe(0);
 

@@ -54,10 +54,8 @@ export const TicketForm = ({
     vouchers?.filter(
       (voucher) => voucher.planId === plan?.planId && routerOf(voucher) !== undefined && isReadyForSale(voucher),
     ) ?? [];
-  // The card that was chosen may be sold at another counter meanwhile: no other one takes its place.
-  const ready = readyOnes.find((voucher) =>
-    choice.voucherId ? voucher.voucherId === choice.voucherId : voucher.deviceId === router?.deviceId,
-  );
+  // Nobody but the cashier knows which card is in the customer’s hand, and a sale can’t be taken back.
+  const ready = readyOnes.find(({ voucherId }) => voucherId === choice.voucherId);
 
   return (
     <div className="flex flex-col gap-3">
@@ -146,8 +144,12 @@ export const TicketForm = ({
         >
           Créer et afficher le QR code
         </Button>
-        {ready && plan && (
-          <Button look="main" disabled={isBusy} onClick={() => onSell(ready.voucherId, plan)}>
+        {plan && readyOnes.length > 0 && (
+          <Button
+            look={ready ? "main" : "plain"}
+            disabled={isBusy || !ready}
+            onClick={() => ready && onSell(ready.voucherId, plan)}
+          >
             Vendre un ticket prêt
           </Button>
         )}
