@@ -57,7 +57,7 @@ const SalesMetrics = ({ summary, documents, amount }: SectionProps) => {
         {
           label: "Portefeuille",
           value: amount(summary.total),
-          detail: `${countOf(summary.documents, "document")} : devis et commandes`,
+          detail: `${countOf(summary.documents, "document")} : devis et commandes, comme ils ont été passés`,
         },
         {
           label: "Commandes",

@@ -77,9 +77,9 @@ const AccountingClosingPage = () => {
         amortissements du module Immobilisations s’enregistrent aussi d’eux-mêmes, ceux de décembre en janvier.
       </p>
       <p>
-        Vérifiez que vos factures, vos paies et vos écritures de l’année sont comptabilisées, puis saisissez la
-        variation de votre stock : ce qui sépare sa valeur au dernier jour du solde du compte 370. S’il a augmenté,
-        débitez le 370 et créditez le 603 ; s’il a baissé, l’inverse.
+        Vérifiez vos caisses, et que vos factures, vos paies et vos écritures de l’année sont comptabilisées, puis
+        saisissez la variation de votre stock : ce qui sépare sa valeur au dernier jour du solde du compte 370. S’il a
+        augmenté, débitez le 370 et créditez le 603 ; s’il a baissé, l’inverse.
         <StockValue />
       </p>
       <QueryView
