@@ -40,7 +40,7 @@ const columns: FtTableColumn<Prestation>[] = [
   { key: "documents", header: "Documents", isNumber: true, render: ({ documents }) => documents.length },
   {
     key: "prix",
-    header: "Prix convenu",
+    header: "Prix convenu HT",
     isNumber: true,
     render: ({ prixVente, devise }) => formatAccountingAmount(prixVente, devise),
   },

@@ -199,7 +199,7 @@ const CancelledInvoice = ({ id }: { id: number }) => {
           <ModulePageLink href={previewHref("facturation", id)}>
             Pour la corriger, remettez-la en brouillon.
           </ModulePageLink>{" "}
-          Si des produits reviennent, enregistrez leur réception.
+          Si des produits livrés reviennent, enregistrez leur réception.
         </>
       ) : (
         askManager
