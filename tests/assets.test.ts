@@ -182,6 +182,13 @@ test("an asset is registered, lives its life, and is found again by its QR code"
   // Handed over, then taken back.
   await expect.poll(() => page.getByText("mamy@brevantil.test").count()).toBe(2);
   await page.getByRole("cell", { name: /Entrepôt/ }).waitFor();
+
+  await press(page, "Vendre");
+  await dialog.getByLabel("Prix de vente hors taxe").fill("1000000");
+  await submit(page, "Ajouter");
+  await page.getByText("Vendu", { exact: true }).waitFor();
+  await loadAddress(page, "/espace/assets/dashboard");
+  await expectAmount(page, "Valeur actuelle", fleetValue);
 });
 
 test("the accountant reads the register, and is offered no write", async ({ application }) => {

@@ -12,7 +12,8 @@ import {
 } from "@/modules/assets/fiche/settings/assetSettings";
 import { assetTypeDefaults } from "@/modules/assets/records/assetType";
 import { assetCategoryDefaults } from "@/modules/assets/records/category";
-import { assetCategories, assetTypes } from "../collections";
+import type { AssetEventType } from "@/modules/assets/records/words";
+import { assetCategories, assets, assetTypes } from "../collections";
 import { addAsset } from "../registre/assetWrites";
 
 /** An oven with a category, a place, an owner and an override, and its settings form. */
@@ -115,6 +116,19 @@ test("a place and an owner that change in the settings leave their transfer and 
     expect.stringMatching(/^Fin d’affectation : Hanta/),
     expect.stringMatching(/^Transfert vers Entrepôt/),
   ]);
+});
+
+test.for<[AssetEventType, object, string]>([
+  ["vente", {}, "sold"],
+  ["mise_au_rebut", { status: "stolen" }, "stolen"],
+  ["perte", { stockTracking: true }, "active"],
+  ["panne", {}, "active"],
+])("after the event %j, an asset with %j is %j", async ([eventType, before, status]) => {
+  const { uid, own, read } = await start();
+  own(assets).change(own(assets).find({ uid })?.id ?? 0, before);
+  const event = { eventType, title: "Départ", description: "", cost: null, eventDate: "2024-11-15" };
+  await assetsApi.createEvent(uid, event, crypto.randomUUID());
+  expect((await read()).asset).toMatchObject({ status });
 });
 
 test("an event without a date is today’s; its cost joins the TCO, and a recalculation is recorded", async () => {

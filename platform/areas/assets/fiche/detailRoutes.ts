@@ -2,11 +2,16 @@ import type { Area } from "@platform/core/area";
 import { todayOf } from "@platform/core/calendar/todayOf";
 import type { Own } from "@platform/core/own";
 import { parseInput } from "@/core/records/inputs";
-import { assetUpdateSchema, type ValueOverrideInput, valueOverrideSchema } from "@/modules/assets/records/asset";
-import { type AssetEventInput, assetEventSchema } from "@/modules/assets/records/event";
+import {
+  assetUpdateSchema,
+  hasLeftFleet,
+  type ValueOverrideInput,
+  valueOverrideSchema,
+} from "@/modules/assets/records/asset";
+import { type AssetEventInput, assetEventSchema, isExitEvent, statusAfterEvent } from "@/modules/assets/records/event";
 import { assetEvents, assets, requireAsset, type StoredAsset } from "../collections";
 import { withHistory } from "../figures/history";
-import { recordMove } from "../history/historyWrites";
+import { checkDate, recordMove } from "../history/historyWrites";
 import { toBundle } from "../registre/answers";
 import { changeAsset } from "../registre/assetWrites";
 import { mayChange } from "../scopes";
@@ -45,18 +50,27 @@ export const overrideValue = (own: Own, asset: StoredAsset, { amount, reason }: 
   return withHistory(own, asset, "value_override", () => changeAsset(own, asset, changes, day), day);
 };
 
-/** An empty date is today. An event without a cost moves no figure, and leaves no line in the financial history. */
+/**
+ * An empty date is today. A sale, a loss or a scrapping also changes the status, unless the asset stands for a stock, of
+ * which one piece may go. An event that moves no figure leaves no line in the financial history.
+ */
 export const addEvent = (own: Own, asset: StoredAsset, input: AssetEventInput, today = todayOf(own)) => {
-  const { eventType, description, eventDate, cost } = input;
-  const write = () =>
-    own(assetEvents).add({
+  const { eventType, description, cost } = input;
+  const eventDate = isExitEvent(input)
+    ? checkDate(asset, "eventDate", input.eventDate, today)
+    : input.eventDate || today;
+  const status = asset.stockTracking || hasLeftFleet(asset.status) ? undefined : statusAfterEvent.get(eventType);
+  const write = () => {
+    if (status) changeAsset(own, asset, { status }, today);
+    return own(assetEvents).add({
       ...input,
       assetId: asset.id,
       description: description || null,
-      eventDate: eventDate || today,
+      eventDate,
       isAutomatic: false,
     });
-  if (!cost) {
+  };
+  if (!cost && !status) {
     // A sale may move the end of the depreciation.
     own(assets).change(asset.id, { depreciationBookedIn: null });
     return write();

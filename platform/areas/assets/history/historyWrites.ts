@@ -134,7 +134,7 @@ export const recordMove = (
 };
 
 /** An empty date is today. These records move the figures at once, so none is planned ahead. */
-const checkDate = (asset: StoredAsset, field: string, date: string, today: string) => {
+export const checkDate = (asset: StoredAsset, field: string, date: string, today: string) => {
   if (!date) return today;
   if (date < asset.purchaseDate) throw invalidField(field, "La date ne peut pas précéder l’achat du bien.");
   if (date > today) throw invalidField(field, "La date ne peut pas être dans le futur.");

@@ -1,18 +1,21 @@
-import { ArrowUpDown, Coins, FileText, History, LayoutDashboard, Settings, Wrench } from "lucide-react";
-import { Fragment, type ReactNode } from "react";
+import { ArrowUpDown, Coins, FileText, HandCoins, History, LayoutDashboard, Settings, Wrench } from "lucide-react";
+import { Fragment, type ReactNode, useState } from "react";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { useWorkspacePathname, useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { useToday } from "@/core/workspace/espaceTime";
 import { Button } from "@/ui/buttons/Button";
 import { ListSkeleton } from "@/ui/feedback/ListSkeleton";
 import { LoadingBubble } from "@/ui/feedback/LoadingBubble";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { ErrorPage } from "@/ui/page/status/ErrorPage";
 import { assetPagePath } from "../assetPagePath";
-import type { Asset } from "../records/asset";
+import { type Asset, hasLeftFleet } from "../records/asset";
 import type { AssetBundle } from "../records/bundle";
 import { AssetQrButton } from "../widgets/AssetQrButton";
 import { AssetStatusBadge } from "../widgets/AssetStatusBadge";
+import { AssetEventModal } from "./timeline/AssetEventModal";
 import type { AssetBundleState } from "./useAssetBundle";
+import { useExitReminder } from "./useExitReminder";
 
 const assetDetailTabs = [
   { label: "Overview", segment: "", icon: LayoutDashboard },
@@ -24,7 +27,6 @@ const assetDetailTabs = [
   { label: "Settings", segment: "settings", icon: Settings },
 ];
 
-/** The ways to the tabs that record a change of the asset. */
 const assetChanges = [
   { label: "Réparer", segment: "repairs", icon: Wrench },
   { label: "Transférer", segment: "transfers", icon: ArrowUpDown },
@@ -53,6 +55,7 @@ export const AssetDetailsWorkspace = ({
   children,
 }: AssetDetailsWorkspaceProps) => {
   const { data: bundle, isFetching } = state.query;
+  const exitReminder = useExitReminder(bundle);
   if (!bundle && !state.error) {
     return (
       <div role="status" aria-busy aria-label="Chargement de l’asset">
@@ -83,9 +86,13 @@ export const AssetDetailsWorkspace = ({
         {bundle && (
           <Fragment key={bundle.asset.uid}>
             <div className="card p-0">
-              <AssetIdentity asset={bundle.asset} mayChange={state.mayChange} />
+              <AssetIdentity
+                asset={bundle.asset}
+                actions={state.mayChange && <AssetActions asset={bundle.asset} state={state} />}
+              />
               <AssetTabBar uid={bundle.asset.uid} />
             </div>
+            {hasLeftFleet(bundle.asset.status) && <p className="empty:hidden">{exitReminder}</p>}
             {children(bundle)}
           </Fragment>
         )}
@@ -94,9 +101,7 @@ export const AssetDetailsWorkspace = ({
   );
 };
 
-const AssetIdentity = ({ asset, mayChange }: { asset: Asset; mayChange: boolean }) => {
-  const router = useWorkspaceRouter();
-  const shownSegment = useShownSegment();
+const AssetIdentity = ({ asset, actions }: { asset: Asset; actions: ReactNode }) => {
   const { uid, code, name, typeName, categoryName, brand, model, status } = asset;
   return (
     <div className="grid @3xl:grid-cols-[auto_1fr_auto] grid-cols-[auto_1fr] items-center @3xl:gap-x-4 gap-x-3 gap-y-2 @3xl:p-4 p-3">
@@ -104,27 +109,51 @@ const AssetIdentity = ({ asset, mayChange }: { asset: Asset; mayChange: boolean 
         <AssetQrButton code={code} assetId={uid} />
       </div>
       <div className="wrap-anywhere min-w-0">
-        <p className="text-muted text-sm">{code}</p>
+        <p className="flex flex-wrap items-center gap-x-2 text-muted text-sm">
+          {code}
+          <AssetStatusBadge status={status} />
+        </p>
         <h2 className="font-semibold @3xl:text-xl text-lg/5.5">{name}</h2>
         <p className="text-muted @max-3xl:text-sm/4.5">
           {[typeName, categoryName, [brand, model].filter(Boolean).join(" ")].filter(Boolean).join(" · ")}
         </p>
       </div>
-      <div className="@max-3xl:col-span-full flex flex-wrap items-center gap-2 @max-sm:*:[button]:px-2.5 @max-sm:*:[button]:text-sm @max-md:[&>button>svg]:hidden">
-        <span className="mr-auto flex">
-          <AssetStatusBadge status={status} />
-        </span>
-        {mayChange &&
-          assetChanges.map(
-            ({ label, segment, icon }) =>
-              // On its own tab it would lead nowhere.
-              segment !== shownSegment && (
-                <Button key={segment} icon={icon} onClick={() => router.push(assetPagePath(uid, segment))}>
-                  {label}
-                </Button>
-              ),
-          )}
-      </div>
+      {actions}
+    </div>
+  );
+};
+
+/** The ways to the tabs that record a change of the asset, and its sale. */
+const AssetActions = ({ asset: { uid, status, stockTracking }, state }: { asset: Asset; state: AssetBundleState }) => {
+  const router = useWorkspaceRouter();
+  const shownSegment = useShownSegment();
+  const eventDate = useToday();
+  const [isSelling, setSelling] = useState(false);
+  return (
+    <div className="@max-3xl:col-span-full flex @max-3xl:*:grow gap-2 @max-sm:*:[button]:px-2.5 @max-sm:*:[button]:text-sm @max-md:[&>button>svg]:hidden">
+      {assetChanges.map(
+        ({ label, segment, icon }) =>
+          // On its own tab it would lead nowhere.
+          segment !== shownSegment && (
+            <Button key={segment} icon={icon} onClick={() => router.push(assetPagePath(uid, segment))}>
+              {label}
+            </Button>
+          ),
+      )}
+      {!hasLeftFleet(status) && !stockTracking && (
+        <Button icon={HandCoins} onClick={() => setSelling(true)}>
+          Vendre
+        </Button>
+      )}
+      {isSelling && (
+        <AssetEventModal
+          uid={uid}
+          state={state}
+          startsWith={{ eventType: "vente", title: "Vente du bien", eventDate }}
+          open
+          onClose={() => setSelling(false)}
+        />
+      )}
     </div>
   );
 };

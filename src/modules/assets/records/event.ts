@@ -1,7 +1,7 @@
 import * as v from "valibot";
 import { optionField, requiredText } from "@/core/records/inputs";
 import { optionalAmountField, optionalDateField, textField } from "./fields";
-import { type AssetEventType, assetEventTypeWords } from "./words";
+import { type AssetEventType, type AssetStatus, assetEventTypeWords } from "./words";
 
 export type AssetEvent = {
   id: number;
@@ -13,10 +13,15 @@ export type AssetEvent = {
   eventDate: string | null;
 };
 
-const exitEvents: readonly string[] = ["vente", "perte", "mise_au_rebut"] satisfies AssetEventType[];
+/** The event by which an asset leaves, and what its status then says. */
+export const statusAfterEvent: ReadonlyMap<string, AssetStatus> = new Map<AssetEventType, AssetStatus>([
+  ["vente", "sold"],
+  ["perte", "lost"],
+  ["mise_au_rebut", "disposed"],
+]);
 
 /** Its date ends the depreciation, once the asset’s status says that it has left. */
-export const isExitEvent = ({ eventType }: Pick<AssetEvent, "eventType">) => exitEvents.includes(eventType);
+export const isExitEvent = ({ eventType }: Pick<AssetEvent, "eventType">) => statusAfterEvent.has(eventType);
 
 export const assetEventSchema = v.object({
   eventType: optionField(assetEventTypeWords),

@@ -10,7 +10,7 @@ const AssetOverviewTab = () => {
   return (
     <AssetDetailsWorkspace
       titre="Fiche du bien"
-      infos={`Consultez l’état de ce bien, son emplacement et son historique.${mayLeave ? " Vendu, perdu ou jeté ? Changez son cycle de vie dans « Settings »." : ""}`}
+      infos={`Consultez l’état de ce bien, son emplacement et son historique.${mayLeave ? " Perdu ou jeté ? Ajoutez-le dans « Timeline »." : ""}`}
       state={state}
     >
       {({ asset, financial }) => <AssetOverviewPanel asset={asset} financial={financial} currency={state.currency} />}

@@ -7,11 +7,10 @@ import { useActiveLieux } from "@/workspace/widgets/useActiveLieux";
 import { assetsApi } from "../../assetsApi";
 import { useAssetCategories, useAssetTypes } from "../../assetsQueries";
 import { type Asset, hasLeftFleet } from "../../records/asset";
-import { isExitEvent } from "../../records/event";
 import type { AssetReferences } from "../../registre/useAssetReferences";
-import { usePurchaseNote } from "../../widgets/usePurchaseNote";
 import { AssetDetailsWorkspace } from "../AssetDetailsWorkspace";
 import { type AssetBundleState, useAssetBundle, useAssetRouteId } from "../useAssetBundle";
+import { useExitReminder } from "../useExitReminder";
 import { AssetSettingsModal } from "./AssetSettingsModal";
 import { AssetSettingsSummary } from "./AssetSettingsSummary";
 import {
@@ -94,15 +93,7 @@ type AssetSettingsPanelProps = {
 const AssetSettingsPanel = ({ asset, state, references, modalOpen, onClose }: AssetSettingsPanelProps) => {
   // As the latest save found it: a retry doesn’t send an override that is stored by now.
   const stored = useRef(asset);
-  const isInBooks = Boolean(usePurchaseNote());
-  const exitReminder = [
-    !state.query.data?.events?.some(isExitEvent) &&
-      "Ajoutez sa sortie dans « Timeline », avec sa date et le prix reçu.",
-    isInBooks &&
-      "Sa sortie ne s’inscrit pas d’elle-même en comptabilité : saisissez-y les comptes 218 et 281, le prix reçu, et la différence en gain ou en perte, si ce n’est déjà fait.",
-  ]
-    .filter(Boolean)
-    .join(" ");
+  const exitReminder = useExitReminder(state.query.data);
   const form: SchemaForm<AssetSettingsForm, AssetSettings> = useSchemaForm(
     assetSettingsSchema,
     assetSettingsFormFromAsset(asset),
@@ -122,7 +113,6 @@ const AssetSettingsPanel = ({ asset, state, references, modalOpen, onClose }: As
   );
   return (
     <>
-      {hasLeftFleet(asset.status) && <p className="empty:hidden">{exitReminder}</p>}
       <AssetSettingsSummary form={form} references={references} currency={state.currency} />
       {modalOpen && <AssetSettingsModal form={form} references={references} onClose={onClose} />}
     </>

@@ -8,7 +8,6 @@ import { TextField } from "@/ui/form/TextField";
 import type { SchemaForm } from "@/ui/form/useSchemaForm";
 import { toOptions } from "@/ui/inputs/options/toOptions";
 import { assetsApi } from "../../assetsApi";
-import { hasLeftFleet } from "../../records/asset";
 import { type AssetEventForm, type AssetEventInput, assetEventSchema, isExitEvent } from "../../records/event";
 import { type AssetEventType, assetEventTypeWords } from "../../records/words";
 import type { AssetDialogProps } from "../useAssetBundle";
@@ -18,8 +17,7 @@ const newEvent: AssetEventForm = { eventType: "maintenance", title: "", descript
 
 const keepsStatus = "Le bien garde son cycle de vie et sa valeur. Pour les changer, ouvrez « Settings ».";
 
-const staysDepreciated =
-  "Le bien reste amorti jusqu’à ce que son cycle de vie dise qu’il est parti : changez-le dans « Settings ».";
+const leaves = "Le bien quitte vos biens en service, et n’est plus amorti à partir du mois de cette date.";
 
 /** What people expect of an event that only notes what happened. */
 const eventLimits: Partial<Record<AssetEventType, string>> = {
@@ -28,9 +26,9 @@ const eventLimits: Partial<Record<AssetEventType, string>> = {
   upgrade: "Il n’ajoute rien à la valeur du bien. Pour cela, enregistrez-le plutôt dans « Repairs ».",
   transfert:
     "Le bien garde son emplacement et son propriétaire. Pour les changer, ouvrez « Transfers », puis « Nouveau transfert ».",
-  vente: staysDepreciated,
-  perte: staysDepreciated,
-  mise_au_rebut: staysDepreciated,
+  vente: leaves,
+  perte: leaves,
+  mise_au_rebut: leaves,
 };
 
 type EventFormProps = { form: SchemaForm<AssetEventForm, AssetEventInput> };
@@ -40,25 +38,28 @@ const EventAmount = ({ form }: EventFormProps) => {
   return <AmountField form={form} name="cost" label={isSale ? "Prix de vente hors taxe" : "Coût"} />;
 };
 
-const EventLimits = ({ form, hasLeft }: EventFormProps & { hasLeft: boolean }) => {
+const EventLimits = ({ form, isStock }: EventFormProps & { isStock: boolean }) => {
   const eventType = useFormValue(form, "eventType");
   return (
     <p role="status" className="text-muted text-sm not-empty:mt-1">
-      {hasLeft && isExitEvent({ eventType })
-        ? "Le bien n’est plus amorti à partir du mois de cette date."
-        : eventLimits[eventType]}
+      {isStock && isExitEvent({ eventType }) ? keepsStatus : eventLimits[eventType]}
     </p>
   );
 };
 
-export const AssetEventModal = (dialog: AssetDialogProps) => {
-  const form = useAssetDialogForm(dialog, assetEventSchema, newEvent, {
-    submit: (_, creationId, typed) => assetsApi.createEvent(dialog.uid, typed, creationId),
-    success: "Événement ajouté à la timeline.",
-    failure: "L’ajout de l’événement a produit une erreur invalide.",
-  });
-  const status = dialog.state.query.data?.asset.status;
-  const hasLeft = status !== undefined && hasLeftFleet(status);
+type AssetEventModalProps = AssetDialogProps & { startsWith?: Partial<AssetEventForm> };
+
+export const AssetEventModal = ({ startsWith, ...dialog }: AssetEventModalProps) => {
+  const form = useAssetDialogForm(
+    dialog,
+    assetEventSchema,
+    { ...newEvent, ...startsWith },
+    {
+      submit: (_, creationId, typed) => assetsApi.createEvent(dialog.uid, typed, creationId),
+      success: "Événement ajouté à la timeline.",
+      failure: "L’ajout de l’événement a produit une erreur invalide.",
+    },
+  );
   if (!dialog.open) return null;
 
   return (
@@ -76,7 +77,7 @@ export const AssetEventModal = (dialog: AssetDialogProps) => {
           placeholder="Sélectionnez un type"
           options={toOptions(assetEventTypeWords)}
         />
-        <EventLimits form={form} hasLeft={hasLeft} />
+        <EventLimits form={form} isStock={Boolean(dialog.state.query.data?.asset.stockTracking)} />
       </div>
       <TextField form={form} name="title" label="Titre" required />
       <div className="grid gap-3 sm:grid-cols-2">
