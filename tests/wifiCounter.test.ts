@@ -175,4 +175,13 @@ test("a new plan is sold at the counter, then printed as a batch and exported", 
     vouchers.map(({ publicCode }) => ({ publicCode, status: "Disponible", expiresAt: "" })),
   );
   expect(await print("Imprimer")).toEqual(await print("Imprimer"));
+
+  // The card in the customer’s hand is sold where it was found.
+  await page.getByRole("searchbox").fill(vouchers[4]?.publicCode ?? "");
+  await expect.poll(() => page.locator("tbody tr").count()).toBe(1);
+  await button("Vendre").click();
+  await button("Vendre un ticket prêt").click();
+  await dialog.getByText(/^Vente enregistrée : /).waitFor();
+  await dialog.getByRole("button", { name: "Fermer" }).click();
+  await page.locator("tbody tr").getByText("Vendu").waitFor();
 });

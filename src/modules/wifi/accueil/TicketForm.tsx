@@ -117,7 +117,11 @@ export const TicketForm = ({
             label="Ticket prêt"
             value={ready?.voucherId}
             placeholder="Choisir un code"
-            error={choice.voucherId && !ready ? "Ce ticket n’est plus à vendre. Choisissez-en un autre." : undefined}
+            error={
+              choice.voucherId && !ready
+                ? "Ce ticket n’est plus à vendre, ou son routeur est hors ligne. Choisissez-en un autre."
+                : undefined
+            }
             disabled={isBusy}
             options={readyOnes.map((voucher) => ({
               value: voucher.voucherId,
@@ -132,7 +136,9 @@ export const TicketForm = ({
       )}
       {vouchers && readyOnes.length === 0 && (
         <p role="status" className="text-muted">
-          {plan ? "Aucun ticket prêt pour ce tarif." : "Pour vendre un ticket déjà imprimé, choisissez son tarif."}
+          {plan
+            ? "Aucun ticket prêt pour ce tarif sur un routeur en ligne."
+            : "Pour vendre un ticket déjà imprimé, choisissez son tarif."}
         </p>
       )}
       <div className="flex flex-wrap justify-end gap-2 max-sm:*:grow">

@@ -16,15 +16,17 @@ import { useWifiDevices, useWifiPlans } from "../wifiQueries";
 import { type TicketChoice, TicketForm } from "./TicketForm";
 import { type CounterTicket, useQuickSale } from "./useQuickSale";
 
+type TicketModalProps = { siteId: number; initialChoice?: TicketChoice; onClose: () => void };
+
 /** The quick sale: the choice of a ticket, then its card. */
-export const TicketModal = ({ siteId, onClose }: { siteId: number; onClose: () => void }) => {
+export const TicketModal = ({ siteId, initialChoice = {}, onClose }: TicketModalProps) => {
   const router = useWorkspaceRouter();
   const plans = useWifiPlans();
   const devices = useWifiDevices(siteId);
   const vouchers = useWifiVouchers(siteId);
   const resources = [plans, devices, vouchers];
 
-  const [choice, setChoice] = useState<TicketChoice>({});
+  const [choice, setChoice] = useState(initialChoice);
   const sale = useQuickSale(siteId);
   const { ticket, isPending } = sale;
   const card = ticket?.card;

@@ -98,6 +98,11 @@ export const WifiPlanModal = ({ plan, onCreated, onClose }: WifiPlanModalProps) 
           options={toOptions(wifiPlanActivationWords)}
         />
       </div>
+      {!plan && (
+        <p className="text-muted text-sm">
+          La durée de l’accès, son quota et ses débits se choisissent ensuite, pour chaque routeur.
+        </p>
+      )}
       <TextAreaField
         form={form}
         name="description"

@@ -9,7 +9,7 @@ import { StatusWord } from "@/ui/feedback/StatusWord";
 import { SmartInput } from "@/ui/inputs/SmartInput";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
-import { useFirstTicket } from "../accueil/useFirstTicket";
+import { useTicketCounter } from "../accueil/useTicketCounter";
 import { type WifiSale, wifiPaymentMethodWords, wifiSaleStatusWords } from "../records/sale";
 import { useWifiResource } from "../useWifiResource";
 import { useWifiRouteId } from "../useWifiRouteId";
@@ -40,7 +40,7 @@ const columns: FtTableColumn<WifiSale>[] = [
 const WifiSalesPage = () => {
   const siteId = useWifiRouteId("siteId");
   const sales = useWifiResource(["sales", siteId], () => wifiApi.sales(siteId));
-  const firstTicket = useFirstTicket(siteId);
+  const counter = useTicketCounter(siteId);
   const { search, setSearch } = useListState();
   const found = searchRows(sales.data ?? [], search, (sale) => [
     sale.paymentReference,
@@ -64,7 +64,7 @@ const WifiSalesPage = () => {
                 icon={Receipt}
                 titre="Aucune vente Wi‑Fi"
                 text="Les ventes confirmées apparaîtront ici lorsqu’un accès Wi‑Fi sera vendu au comptoir ou via un parcours de paiement disponible."
-                action={firstTicket.actions}
+                action={counter.firstActions}
               />
             ) : (
               <FtTable rows={found} columns={columns} getRowKey={({ saleId }) => saleId} />
@@ -72,7 +72,7 @@ const WifiSalesPage = () => {
           }
         </QueryView>
       </div>
-      {firstTicket.dialog}
+      {counter.dialog}
     </PageHeader>
   );
 };

@@ -6,6 +6,7 @@ import { EmptyState } from "@/ui/feedback/EmptyState";
 import { StatusWord } from "@/ui/feedback/StatusWord";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { FtTable } from "@/ui/table/FtTable";
+import { useTicketCounter } from "../accueil/useTicketCounter";
 import { wifiBatchStatusWords } from "../records/voucher";
 import { useWifiRouteId } from "../useWifiRouteId";
 import { FailureBanner } from "../widgets/FailureBanner";
@@ -13,7 +14,6 @@ import { wifiApi } from "../wifiApi";
 import { useWifiPlans, useWifiSites } from "../wifiQueries";
 import { useCardPrinting } from "./print/useCardPrinting";
 import { WifiVoucherPrintCards } from "./print/WifiVoucherPrintCards";
-import { SellingHint } from "./SellingHint";
 import { useWifiBatch, useWifiVouchers } from "./ticketQueries";
 import { voucherColumns } from "./voucherColumns";
 
@@ -24,6 +24,7 @@ const WifiVoucherBatchPage = () => {
   const vouchers = useWifiVouchers(siteId);
   const plans = useWifiPlans();
   const sites = useWifiSites();
+  const counter = useTicketCounter(siteId);
   const printing = useCardPrinting(async (id) => (await wifiApi.voucherBatchPrintSheet(siteId, id)).cards);
 
   return (
@@ -42,7 +43,6 @@ const WifiVoucherBatchPage = () => {
         </Button>
       }
     >
-      <SellingHint siteId={siteId} />
       <FailureBanner title="Préparation des tickets impossible" error={printing.error} />
       <QueryView
         query={batch}
@@ -71,7 +71,7 @@ const WifiVoucherBatchPage = () => {
                 {(all) => (
                   <FtTable
                     rows={all.filter((voucher) => voucher.batchId === batchId)}
-                    columns={voucherColumns}
+                    columns={[...voucherColumns, { key: "actions", header: "Ticket", render: counter.sellButton }]}
                     getRowKey={({ voucherId }) => voucherId}
                   />
                 )}
@@ -87,6 +87,7 @@ const WifiVoucherBatchPage = () => {
         }
       </QueryView>
       <WifiVoucherPrintCards {...printing.sheet} />
+      {counter.dialog}
     </PageHeader>
   );
 };

@@ -12,14 +12,13 @@ import { EmptyState } from "@/ui/feedback/EmptyState";
 import { SmartInput } from "@/ui/inputs/SmartInput";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
-import { useFirstTicket } from "../accueil/useFirstTicket";
+import { useTicketCounter } from "../accueil/useTicketCounter";
 import { isPrintable, type WifiVoucher, wifiVoucherStatusWords } from "../records/voucher";
 import { useWifiRouteId } from "../useWifiRouteId";
 import { FailureBanner } from "../widgets/FailureBanner";
 import { wifiApi } from "../wifiApi";
 import { useCardPrinting } from "./print/useCardPrinting";
 import { WifiVoucherPrintCards } from "./print/WifiVoucherPrintCards";
-import { SellingHint } from "./SellingHint";
 import { useWifiVouchers } from "./ticketQueries";
 import { voucherColumns } from "./voucherColumns";
 import { vouchersCsv } from "./vouchersCsv";
@@ -32,7 +31,7 @@ const columns: FtTableColumn<WifiVoucher>[] = [
 const WifiVouchersPage = () => {
   const siteId = useWifiRouteId("siteId");
   const vouchers = useWifiVouchers(siteId);
-  const firstTicket = useFirstTicket(siteId);
+  const counter = useTicketCounter(siteId);
   const { search, setSearch } = useListState({ inUrl: true });
   const term = fold(search.trim());
   const found = useVoucherSearch(vouchers.data, term);
@@ -56,7 +55,6 @@ const WifiVouchersPage = () => {
       <div className="mb-3">
         <SmartInput placeholder="Code, utilisateur ou statut" value={search} onSearchChange={setSearch} />
       </div>
-      <SellingHint siteId={siteId} />
       <FailureBanner title="Préparation du ticket impossible" error={printing.error} />
       <QueryView
         query={vouchers}
@@ -70,31 +68,34 @@ const WifiVouchersPage = () => {
               icon={Ticket}
               titre="Aucun ticket Wi‑Fi"
               text="Les tickets apparaîtront ici après la génération d’un lot et leur provisioning sur le routeur. Un ticket non provisionné n’est pas considéré comme disponible pour un client."
-              action={firstTicket.actions}
+              action={counter.firstActions}
             />
           ) : (
             <FtTable
               rows={found}
               columns={columns}
               getRowKey={({ voucherId }) => voucherId}
-              renderRowActions={(voucher) =>
-                isPrintable(voucher) && (
-                  <Button
-                    look="quiet"
-                    icon={Printer}
-                    busy={printing.isPendingFor(voucher.voucherId)}
-                    onClick={() => printing.run(voucher.voucherId)}
-                  >
-                    Imprimer
-                  </Button>
-                )
-              }
+              renderRowActions={(voucher) => (
+                <>
+                  {counter.sellButton(voucher)}
+                  {isPrintable(voucher) && (
+                    <Button
+                      look="quiet"
+                      icon={Printer}
+                      busy={printing.isPendingFor(voucher.voucherId)}
+                      onClick={() => printing.run(voucher.voucherId)}
+                    >
+                      Imprimer
+                    </Button>
+                  )}
+                </>
+              )}
             />
           )
         }
       </QueryView>
       <WifiVoucherPrintCards {...printing.sheet} />
-      {firstTicket.dialog}
+      {counter.dialog}
     </PageHeader>
   );
 };
