@@ -84,7 +84,7 @@ export const PrestationList = ({ prestations, onEdit }: PrestationListProps) => 
           </div>
           {prestations.length > 0 && canAccessHref(newInvoicePath) && (
             <WorkspaceLink href={newInvoicePath} className="btn-blanc">
-              Facturer un client
+              Nouvelle facture
             </WorkspaceLink>
           )}
         </div>
