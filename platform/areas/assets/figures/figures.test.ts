@@ -116,7 +116,8 @@ test("an asset’s figures follow its records, its override and its sale", async
   addEvent("vente", 2000);
   const sold = { accumulatedDepreciation: 480, currentValue: 0, salePrice: 2000, tco: 1845, profitLoss: 880 };
   expect(figuresOn("2026-01-01")).toMatchObject(sold);
-  // Recorded late, its sale still ends the depreciation on its own day.
+  // A sale ends the depreciation on its own day, however late it is recorded; one that is entered again corrects it.
+  addEvent("vente", 2000, false, "2024-05-02");
   addEvent("vente", 2000, false, "2024-04-10");
   expect(figuresOn("2026-01-01")).toMatchObject({ ...sold, accumulatedDepreciation: 340, profitLoss: 740 });
 

@@ -87,11 +87,10 @@ export const figuresReader = (own: Own, day = todayOf(own)) => {
   };
 };
 
-/** Up to when an asset depreciates: once it has left, the day of its latest sale, loss or scrapping, if there is one. */
+/** Up to when an asset depreciates: once it has left, the day of the sale, loss or scrapping that was entered last. */
 const lastDayOf = ({ exitDate }: StoredAsset, events: readonly StoredAssetEvent[], day: string) => {
   if (exitDate === null) return day;
-  const exits = events.filter(isExitEvent).flatMap(({ eventDate }) => eventDate ?? []);
-  const lastDay = exits.sort().at(-1) ?? exitDate;
+  const lastDay = events.findLast((event) => isExitEvent(event) && event.eventDate)?.eventDate ?? exitDate;
   return lastDay < day ? lastDay : day;
 };
 

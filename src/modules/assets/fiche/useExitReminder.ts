@@ -8,7 +8,7 @@ export const useExitReminder = (bundle: AssetBundle | undefined) => {
   return [
     !bundle?.events?.some(isExitEvent) && "Ajoutez sa sortie dans « Timeline », avec sa date et le prix reçu.",
     isInBooks &&
-      "Sa sortie ne s’inscrit pas d’elle-même en comptabilité : saisissez-y les comptes 218 et 281, le prix reçu, et la différence en gain ou en perte, si ce n’est déjà fait.",
+      "Sa sortie ne s’inscrit pas d’elle-même en comptabilité : saisissez-y les comptes 218 et 281, le prix reçu, et la différence en gain (758) ou en perte (658), si ce n’est déjà fait.",
   ]
     .filter(Boolean)
     .join(" ");
