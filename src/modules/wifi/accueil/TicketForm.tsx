@@ -30,6 +30,13 @@ type TicketFormProps = {
 const chosenOf = <Option,>(options: Option[], id: number | undefined, idOf: (option: Option) => number) =>
   id === undefined && options.length === 1 ? options[0] : options.find((option) => idOf(option) === id);
 
+const whyNoneIsReady = (plan: WifiPlan | undefined, { voucherId }: TicketChoice) => {
+  if (plan) return "Aucun ticket prêt pour ce tarif sur un routeur en ligne.";
+  return voucherId
+    ? "Le tarif de ce ticket n’est plus actif. Activez-le dans Mes tarifs pour le vendre."
+    : "Pour vendre un ticket déjà imprimé, choisissez son tarif.";
+};
+
 export const TicketForm = ({
   siteId,
   plans,
@@ -136,9 +143,7 @@ export const TicketForm = ({
       )}
       {vouchers && readyOnes.length === 0 && (
         <p role="status" className="text-muted">
-          {plan
-            ? "Aucun ticket prêt pour ce tarif sur un routeur en ligne."
-            : "Pour vendre un ticket déjà imprimé, choisissez son tarif."}
+          {whyNoneIsReady(plan, choice)}
         </p>
       )}
       <div className="flex flex-wrap justify-end gap-2 max-sm:*:grow">
