@@ -89,6 +89,7 @@ export const PrestationForm = ({ prestation, options, onClose }: PrestationFormP
           form={form}
           name="statut"
           label="Statut"
+          labelInfo="Une prestation est d’abord en cours, puis prête, et enfin livrée."
           options={prestationStatusTransitions[prestation.statut].map((value) => ({
             value,
             label: wordOf(prestationStatusWords, value),

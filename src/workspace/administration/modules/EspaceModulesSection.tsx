@@ -104,12 +104,15 @@ const ModulesTable = () => {
       await refreshModules().catch(() => {});
     },
     {
-      confirm: ({ nomModule }, active) =>
+      confirm: ({ codeModule, nomModule }, active) =>
         active
           ? null
           : {
               title: `Désactiver ${nomModule} ?`,
-              text: "Ses données seront conservées.",
+              text:
+                codeModule === "comptabilite"
+                  ? "Ses données seront conservées. Ce que vos autres applications enregistrent d’ici sa réactivation n’y entrera pas."
+                  : "Ses données seront conservées.",
               confirmButtonText: "Désactiver",
               danger: true,
             },

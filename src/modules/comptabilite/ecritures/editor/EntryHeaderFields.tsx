@@ -67,6 +67,7 @@ export const EntryHeaderFields = ({
         <DateInput
           {...field}
           label="Date comptable"
+          labelInfo="Elle décide de l’exercice et de la période. Tant que vous ne la changez pas, elle suit la date."
           status={missingField === "accountingDate" && !draft.accountingDate ? "invalid" : ""}
           value={draft.accountingDate}
           onChange={(accountingDate) => {
