@@ -110,7 +110,14 @@ export const NewArticleModal = ({
       <TextField form={form} name="sku" label="Référence interne" spellCheck={false} required />
       <Select mode="label" label="Type" options={typeOptions} value={articleType} onChange={changeType} />
       <TextField form={form} name="reference" label="Référence" spellCheck={false} />
-      <AmountField form={form} name="salePrice" label={labels.price} whenEmpty={null} required />
+      <AmountField
+        form={form}
+        name="salePrice"
+        label={labels.price}
+        description="Hors taxe : le document l’ajoute."
+        whenEmpty={null}
+        required
+      />
       <AmountField form={form} name="costPrice" label={labels.cost} whenEmpty={null} required />
       <div className="col-span-full mt-1 border-line border-t pt-3">
         <Field form={form} name="catalog">

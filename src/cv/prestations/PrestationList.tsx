@@ -58,7 +58,7 @@ const columns: FtTableColumn<Prestation>[] = [
 ];
 
 export const PrestationList = ({ prestations, onEdit }: PrestationListProps) => {
-  const { canAccessHref } = useAccessControl();
+  const mayInvoice = useAccessControl().canAccessHref(newInvoicePath) && prestations.length > 0;
   const [status, setStatus] = useState("");
   const rows = prestations.filter(({ statut }) => status === "" || statut === status);
 
@@ -77,12 +77,17 @@ export const PrestationList = ({ prestations, onEdit }: PrestationListProps) => 
 
   return (
     <section className="flex flex-col gap-3">
-      <SectionHeader titre="Suivi des prestations" infos="">
+      <SectionHeader
+        titre="Suivi des prestations"
+        infos={
+          mayInvoice ? "Pour être payé, créez une facture : choisissez-y le client, et reprenez le prix convenu." : ""
+        }
+      >
         <div className="flex items-end justify-between gap-3">
           <div className="w-44">
             <Select mode="label" label="Statut" status="" value={status} options={statusFilters} onChange={setStatus} />
           </div>
-          {prestations.length > 0 && canAccessHref(newInvoicePath) && (
+          {mayInvoice && (
             <WorkspaceLink href={newInvoicePath} className="btn-blanc">
               Nouvelle facture
             </WorkspaceLink>
