@@ -36,6 +36,8 @@ export const typeEverywhere = async (page: Page, typed: string[], reopen: () => 
     else if (opened === "elsewhere") await reopen();
     else fault = await typeInFields(page, typed);
     await closeWhatIsOpen(page);
+    // What has closed gives the focus back to its button a moment later.
+    await page.evaluate(() => new Promise((resolve) => setTimeout(resolve)));
   }
   return fault;
 };
