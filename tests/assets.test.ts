@@ -187,6 +187,7 @@ test("an asset is registered, lives its life, and is found again by its QR code"
   await dialog.getByLabel("Prix de vente hors taxe").fill("1000000");
   await submit(page, "Ajouter");
   await page.getByText("Vendu", { exact: true }).waitFor();
+  await page.getByText(/^Sa sortie ne s’inscrit pas d’elle-même.*281 pour .*1\s000\s000.*218 pour /s).waitFor();
   await loadAddress(page, "/espace/assets/dashboard");
   await expectAmount(page, "Valeur actuelle", fleetValue);
 });

@@ -92,7 +92,7 @@ export const AssetDetailsWorkspace = ({
               />
               <AssetTabBar uid={bundle.asset.uid} />
             </div>
-            {hasLeftFleet(bundle.asset.status) && <p className="empty:hidden">{exitReminder}</p>}
+            {hasLeftFleet(bundle.asset.status) && <p className="whitespace-pre-line empty:hidden">{exitReminder}</p>}
             {children(bundle)}
           </Fragment>
         )}

@@ -1,15 +1,29 @@
+import { formatAccountingAmount } from "@/core/values/accountingAmount";
+import { sumAmounts } from "@/core/values/amounts";
 import type { AssetBundle } from "../records/bundle";
 import { isExitEvent } from "../records/event";
 import { usePurchaseNote } from "../widgets/usePurchaseNote";
+import { amountOrZero } from "./assetFigures";
 
 /** What is still to be recorded of an asset that has left. */
 export const useExitReminder = (bundle: AssetBundle | undefined) => {
   const isInBooks = Boolean(usePurchaseNote());
-  return [
-    !bundle?.events?.some(isExitEvent) && "Ajoutez sa sortie dans « Timeline », avec sa date et le prix reçu.",
-    isInBooks &&
-      "Sa sortie ne s’inscrit pas d’elle-même en comptabilité : saisissez-y les comptes 218 et 281, le prix reçu, et la différence en gain (758) ou en perte (658), si ce n’est déjà fait.",
-  ]
-    .filter(Boolean)
-    .join(" ");
+  if (!bundle?.events?.some(isExitEvent)) return "Ajoutez sa sortie dans « Timeline », avec sa date et le prix reçu.";
+  return isInBooks ? describeExitEntry(bundle) : "";
+};
+
+const describeExitEntry = ({ asset, financial }: AssetBundle) => {
+  const writtenOff = amountOrZero(financial?.accumulatedDepreciation);
+  const gain = amountOrZero(financial?.profitLoss);
+  const list = (...lines: [account: string, amount: number][]) =>
+    lines
+      .filter(([, amount]) => amount > 0)
+      .map(([account, amount]) => `${account} pour ${formatAccountingAmount(amount, asset.currency)}`)
+      .join(", ");
+  const debit = list(["281", writtenOff], ["caisse ou banque", amountOrZero(financial?.salePrice)], ["658", -gain]);
+  const credit = list(["218", sumAmounts([amountOrZero(financial?.calculatedValue), writtenOff])], ["758", gain]);
+  return (
+    debit &&
+    `Sa sortie ne s’inscrit pas d’elle-même en comptabilité. Si ce n’est déjà fait, saisissez-y cette écriture, et la taxe si la vente en porte une.\nAu débit : ${debit}\nAu crédit : ${credit}`
+  );
 };
