@@ -13,6 +13,8 @@ import { SmartInput } from "@/ui/inputs/SmartInput";
 import { chipsOf } from "@/ui/inputs/search/smartFilters";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { createIntentPath, importIntentPath } from "../home/intentCards";
+import { useDownloadNote } from "../preview/useDownloadNote";
+import { isLocalDraftId } from "../records/cvId";
 import { LibraryCard } from "./LibraryCard";
 import { filterLibraryItems } from "./libraryItems";
 import { useLibrary } from "./useLibrary";
@@ -33,6 +35,8 @@ const documentLibraryFilterGroups = [typeFilter];
 const DocumentLibraryPage = () => {
   const { query, remove } = useLibrary();
   const download = useDownloadCv();
+  const mayDownload = query.data?.some(({ kind, id }) => kind === "cv" && !isLocalDraftId(id));
+  const downloadNote = useDownloadNote(null);
   const { search: typedSearch, setSearch, filter, setFilters } = useListState<"type">({ inUrl: true });
   // Typing never waits for the pages of the documents that a search brings back.
   const search = useDeferredValue(typedSearch);
@@ -54,7 +58,7 @@ const DocumentLibraryPage = () => {
   return (
     <PageHeader
       titre="Mes documents"
-      infos="Retrouvez vos CV, lettres et demandes d’emploi pour préparer vos candidatures."
+      infos={`Retrouvez vos CV, lettres et demandes d’emploi pour préparer vos candidatures.${mayDownload && downloadNote ? ` ${downloadNote}` : ""}`}
       action={createLink}
       actionApresMenu
     >

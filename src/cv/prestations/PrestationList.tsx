@@ -79,9 +79,7 @@ export const PrestationList = ({ prestations, onEdit }: PrestationListProps) => 
     <section className="flex flex-col gap-3">
       <SectionHeader
         titre="Suivi des prestations"
-        infos={
-          mayInvoice ? "Pour être payé, créez une facture : choisissez-y le client, et reprenez le prix convenu." : ""
-        }
+        infos={mayInvoice ? "Pour être payé, créez une facture : indiquez-y le client et le prix convenu." : ""}
       >
         <div className="flex items-end justify-between gap-3">
           <div className="w-44">

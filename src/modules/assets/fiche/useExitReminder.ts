@@ -12,7 +12,7 @@ export const useExitReminder = (bundle: AssetBundle | undefined) => {
   return isInBooks ? describeExitEntry(bundle) : "";
 };
 
-const describeExitEntry = ({ asset, financial }: AssetBundle) => {
+const describeExitEntry = ({ asset, financial, events = [] }: AssetBundle) => {
   const writtenOff = amountOrZero(financial?.accumulatedDepreciation);
   const gain = amountOrZero(financial?.profitLoss);
   const list = (...lines: [account: string, amount: number][]) =>
@@ -22,8 +22,13 @@ const describeExitEntry = ({ asset, financial }: AssetBundle) => {
       .join(", ");
   const debit = list(["281", writtenOff], ["caisse ou banque", amountOrZero(financial?.salePrice)], ["658", -gain]);
   const credit = list(["218", sumAmounts([amountOrZero(financial?.calculatedValue), writtenOff])], ["758", gain]);
+  // A sale that was taken back, or corrected, may have its entry.
+  const reversal =
+    events.filter(isExitEvent).length > 1
+      ? " Contrepassez d’abord celle d’une sortie précédente, s’il y en a une."
+      : "";
   return (
     debit &&
-    `Sa sortie ne s’inscrit pas d’elle-même en comptabilité. Si ce n’est déjà fait, saisissez-y cette écriture, et la taxe si la vente en porte une.\nAu débit : ${debit}\nAu crédit : ${credit}`
+    `Sa sortie ne s’inscrit pas d’elle-même en comptabilité. Si son achat y figure, et si ce n’est déjà fait, saisissez cette écriture, avec la taxe si la vente en porte une.${reversal}\nAu débit : ${debit}\nAu crédit : ${credit}`
   );
 };

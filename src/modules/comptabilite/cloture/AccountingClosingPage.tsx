@@ -74,7 +74,8 @@ const AccountingClosingPage = () => {
       </p>
       <p>
         En fin d’exercice, ne passez aucune écriture de clôture : le résultat est reporté de lui-même. Les
-        amortissements du module Immobilisations s’enregistrent aussi d’eux-mêmes, ceux de décembre en janvier.
+        amortissements du module Immobilisations s’enregistrent aussi d’eux-mêmes, ceux de décembre en janvier ; le mois
+        de l’achat compte en entier.
       </p>
       <p>
         Vérifiez vos caisses, et que vos factures, vos paies et vos écritures de l’année sont comptabilisées, puis
