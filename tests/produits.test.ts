@@ -109,6 +109,8 @@ test("a product and its gallery are edited on a phone", async ({ application }) 
 test("a photo that the platform refuses is named, and the product is created once", async ({ application }) => {
   const page = await application.openInEspace("hanta", "/espace/produits/nouveau?module=ventes");
   await field(page, "Nom du produit").fill("Thé vert");
+  await press(page, "Fermer");
+  await press(page, "Rester");
   await field(page, "Référence interne (SKU)").fill("THE-VERT");
   await press(page, "Médias");
   await page.getByLabel("Photo principale du produit").setInputFiles({ ...picture("a.png"), buffer: Buffer.from("?") });

@@ -29,6 +29,7 @@ const NewProductPage = () => {
       <ProductCreateModal
         open
         consumerModule={consumerModule}
+        asksOnClose
         onClose={() => router.replace(`/espace/produits?module=${consumerModule}`)}
       />
     </PageHeader>

@@ -16,10 +16,16 @@ import {
 } from "./form/productFormValues";
 import { SharedProductForm } from "./form/SharedProductForm";
 
-type ProductCreateModalProps = { open: boolean; consumerModule: ConsumerModule; onClose: () => void };
+type ProductCreateModalProps = {
+  open: boolean;
+  consumerModule: ConsumerModule;
+  /** On a page that closes with it. */
+  asksOnClose?: boolean;
+  onClose: () => void;
+};
 
 /** Closed without saving, it keeps what was entered for the next opening. */
-export const ProductCreateModal = ({ open, consumerModule, onClose }: ProductCreateModalProps) => {
+export const ProductCreateModal = ({ open, consumerModule, asksOnClose, onClose }: ProductCreateModalProps) => {
   const uploaded = useRef(new WeakSet<File>()).current;
   /** Once the article exists, a file that fails stops nothing: the result says why each of them failed. */
   const addFiles = async (id: number, values: ProductFormValues) => {
@@ -39,6 +45,7 @@ export const ProductCreateModal = ({ open, consumerModule, onClose }: ProductCre
   };
   const form = useSchemaForm(productFormSchema, emptyProductFormValues, {
     latest: undefined,
+    asksOnClose,
     submit: async (values, creationId) => {
       const article = buildArticlePayload(values);
       const { id } = await businessReferencesApi.createArticle(consumerModule, article, creationId);

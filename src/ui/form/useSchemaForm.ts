@@ -32,6 +32,8 @@ type SchemaFormOptions<Values extends FieldValues, Output, Result> = Omit<Action
    * it must be written, since a form that forgets it would save over the others' work.
    */
   latest: (() => Promise<DefaultValues<Values>>) | undefined;
+  /** For a long creation that its page doesn’t keep: ✕ asks before what was typed is gone, as it does for a record. */
+  asksOnClose?: boolean;
   /** The form’s alert when the schema refuses it, besides the errors under the fields. */
   invalid?: string;
 };
@@ -52,6 +54,7 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     submit,
     correct,
     latest,
+    asksOnClose = latest !== undefined,
     invalid,
     onError,
     inlineError = false,
@@ -184,7 +187,7 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     setValues,
     reset: restart,
     /** Before a dialog closes: asks about a record's change, which is gone when the dialog is next opened. */
-    mayClose: async () => !latest || !hasChanges() || mayLoseWork(["sur cette page"]),
+    mayClose: async () => !asksOnClose || !hasChanges() || mayLoseWork(["sur cette page"]),
     /** For a button that cancels: what is typed now stays, but leaving the page no longer asks about it. */
     giveUp: () => {
       givenUp.current = copyValues(getValues());
