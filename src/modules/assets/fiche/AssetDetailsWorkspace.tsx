@@ -1,5 +1,6 @@
 import { ArrowUpDown, Coins, FileText, HandCoins, History, LayoutDashboard, Settings, Wrench } from "lucide-react";
 import { Fragment, type ReactNode, useState } from "react";
+import { dynamic } from "@/core/navigation/routes/dynamic";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { useWorkspacePathname, useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { useToday } from "@/core/workspace/espaceTime";
@@ -13,7 +14,6 @@ import { type Asset, hasLeftFleet } from "../records/asset";
 import type { AssetBundle } from "../records/bundle";
 import { AssetQrButton } from "../widgets/AssetQrButton";
 import { AssetStatusBadge } from "../widgets/AssetStatusBadge";
-import { AssetEventModal } from "./timeline/AssetEventModal";
 import type { AssetBundleState } from "./useAssetBundle";
 import { useExitReminder } from "./useExitReminder";
 
@@ -26,6 +26,9 @@ const assetDetailTabs = [
   { label: "Financial", segment: "financial", icon: Coins },
   { label: "Settings", segment: "settings", icon: Settings },
 ];
+
+/** Imported lazily: most visits only look something up. */
+const AssetEventModal = dynamic(async () => (await import("./timeline/AssetEventModal")).AssetEventModal);
 
 const assetChanges = [
   { label: "Réparer", segment: "repairs", icon: Wrench },

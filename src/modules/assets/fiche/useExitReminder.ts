@@ -1,5 +1,4 @@
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
-import { sumAmounts } from "@/core/values/amounts";
 import type { AssetBundle } from "../records/bundle";
 import { isExitEvent } from "../records/event";
 import { usePurchaseNote } from "../widgets/usePurchaseNote";
@@ -21,7 +20,7 @@ const describeExitEntry = ({ asset, financial, events = [] }: AssetBundle) => {
       .map(([account, amount]) => `${account} pour ${formatAccountingAmount(amount, asset.currency)}`)
       .join(", ");
   const debit = list(["281", writtenOff], ["caisse ou banque", amountOrZero(financial?.salePrice)], ["658", -gain]);
-  const credit = list(["218", sumAmounts([amountOrZero(financial?.calculatedValue), writtenOff])], ["758", gain]);
+  const credit = list(["218", amountOrZero(financial?.calculatedValue) + writtenOff], ["758", gain]);
   // A sale that was taken back, or corrected, may have its entry.
   const reversal =
     events.filter(isExitEvent).length > 1

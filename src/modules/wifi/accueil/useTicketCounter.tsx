@@ -1,11 +1,14 @@
 import { Plus } from "lucide-react";
 import { useState } from "react";
+import { dynamic } from "@/core/navigation/routes/dynamic";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
 import { isReadyForSale, type WifiVoucher } from "../records/voucher";
 import type { TicketChoice } from "./TicketForm";
-import { TicketModal } from "./TicketModal";
+
+/** Imported lazily: most visits only look something up. */
+const TicketModal = dynamic(async () => (await import("./TicketModal")).TicketModal);
 
 /** The quick sale in a list of tickets or sales. Its dialog stands outside the list, which changes with each sale. */
 export const useTicketCounter = (siteId: number) => {
