@@ -133,31 +133,36 @@ const AssetActions = ({ asset: { uid, status, stockTracking }, state }: { asset:
   const eventDate = useToday();
   const [isSelling, setSelling] = useState(false);
   return (
-    <div className="@max-3xl:col-span-full flex @max-3xl:*:grow gap-2 @max-sm:*:[button]:px-2.5 @max-sm:*:[button]:text-sm @max-md:[&>button>svg]:hidden">
-      {assetChanges.map(
-        ({ label, segment, icon }) =>
-          // On its own tab it would lead nowhere.
-          segment !== shownSegment && (
-            <Button key={segment} icon={icon} onClick={() => router.push(assetPagePath(uid, segment))}>
-              {label}
-            </Button>
-          ),
-      )}
-      {!hasLeftFleet(status) && !stockTracking && (
-        <Button icon={HandCoins} onClick={() => setSelling(true)}>
-          Vendre
-        </Button>
-      )}
-      {isSelling && (
-        <AssetEventModal
-          uid={uid}
-          state={state}
-          startsWith={{ eventType: "vente", title: "Vente du bien", eventDate }}
-          open
-          onClose={() => setSelling(false)}
-        />
-      )}
-    </div>
+    <>
+      <div className="@max-3xl:col-span-full flex @max-3xl:*:grow gap-2 @max-sm:*:[button]:px-2.5 @max-sm:*:[button]:text-sm @max-md:[&>button>svg]:hidden">
+        {assetChanges.map(
+          ({ label, segment, icon }) =>
+            // On its own tab it would lead nowhere.
+            segment !== shownSegment && (
+              <Button key={segment} icon={icon} onClick={() => router.push(assetPagePath(uid, segment))}>
+                {label}
+              </Button>
+            ),
+        )}
+        {!hasLeftFleet(status) && !stockTracking && (
+          <Button icon={HandCoins} onClick={() => setSelling(true)}>
+            Vendre
+          </Button>
+        )}
+      </div>
+      {/* On the page itself stands only what says that the form didn’t arrive. */}
+      <div className="col-span-full empty:hidden">
+        {isSelling && (
+          <AssetEventModal
+            uid={uid}
+            state={state}
+            startsWith={{ eventType: "vente", title: "Vente du bien", eventDate }}
+            open
+            onClose={() => setSelling(false)}
+          />
+        )}
+      </div>
+    </>
   );
 };
 
