@@ -4,7 +4,6 @@ import { useWorkspacePathname, useWorkspaceSearchParams } from "@/core/navigatio
 import { CrossHostLink } from "../buttons/CrossHostLink";
 import { useAction } from "../data/useAction";
 import { findActiveHref, isActiveTab } from "./activeTab";
-import { MenuConfiguration } from "./MenuConfiguration";
 import { MenuEntryList } from "./MenuEntryList";
 import { MenuRowTab } from "./MenuRowTab";
 import { MenuTabContent } from "./MenuTabContent";
@@ -15,8 +14,6 @@ import { useFittingTabs } from "./useFittingTabs";
 
 export type MenuBarProps = {
   tabs: readonly MenuTab[];
-  /** The entries of the "Configuration" button. */
-  configuration?: readonly MenuTab[];
   /** A counter or a badge after a tab's label, by the tab's key. */
   extras?: Readonly<Record<string, ReactNode>>;
   position: "gauche" | "centre" | "droite";
@@ -39,18 +36,10 @@ const menuButton = (
 
 const toEspaces = { href: "/comptes/espaces", label: "Retour aux espaces" };
 
-export const MenuBar = ({
-  tabs,
-  configuration = [],
-  extras = {},
-  position,
-  titre,
-  exit = toEspaces,
-  embedded = false,
-}: MenuBarProps) => {
+export const MenuBar = ({ tabs, extras = {}, position, titre, exit = toEspaces, embedded = false }: MenuBarProps) => {
   const pathname = useWorkspacePathname();
   const search = useWorkspaceSearchParams().toString();
-  const activeHref = findActiveHref([...tabs, ...configuration], { pathname, search });
+  const activeHref = findActiveHref(tabs, { pathname, search });
   const action = useAction(async (_name: string, tab: MenuTab) => tab.onClick?.(), { keyOf: (name) => name });
   const { menu, strip, places } = useFittingTabs(tabs);
 
@@ -123,7 +112,6 @@ export const MenuBar = ({
           </button>
         </MenuEntryList>
       )}
-      {configuration.length > 0 && <MenuConfiguration entries={configuration} activeHref={activeHref} />}
     </Bar>
   );
 };

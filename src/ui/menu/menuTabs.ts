@@ -25,7 +25,7 @@ export type MenuTab = Requirements & {
   canAccess?: (utilisateur: SessionUser | null) => boolean;
 };
 
-export const isTabAllowed = (tab: MenuTab, access: Access) =>
+const isTabAllowed = (tab: MenuTab, access: Access) =>
   !tab.hidden && isAllowed(tab, access) && (!tab.canAccess || tab.canAccess(access.utilisateur));
 
 /** The tabs that the person may use. An emptied group is dropped, unless it has a link or an action. */

@@ -14,15 +14,14 @@ const findFittingTabs = (menu: HTMLElement, strip: HTMLElement, tabs: readonly M
   const tabGap = gapOf(strip);
   const widths = [...strip.children].map(widthOf);
   const menuButton = widthOf(menu.querySelector(".menu-header-trigger-measure"));
+  const exit = widthOf(menu.querySelector(".home-btn"));
   // A hidden one takes no gap either.
-  const neighbours = [...menu.querySelectorAll(".home-btn, .menu-header-configuration")].map(widthOf).filter(Boolean);
-
-  const tabsWidth = tabs.length > 0 ? [Math.max(widthInRow(widths, tabGap), menuButton)] : [];
-  menu.style.maxWidth = `${widthInRow([...neighbours, ...tabsWidth], menuGap)}px`;
+  const beforeTabs = exit && exit + menuGap;
+  menu.style.maxWidth = `${beforeTabs + Math.max(widthInRow(widths, tabGap), menuButton)}px`;
 
   return fitTabs({
     tabs: tabs.map(({ alwaysVisible = false }, place) => ({ alwaysVisible, width: widths[place] ?? 0 })),
-    room: neighbours.reduce((room, width) => room - width - menuGap, menu.clientWidth),
+    room: menu.clientWidth - beforeTabs,
     tabGap,
     menuButton,
     menuGap,

@@ -6,11 +6,7 @@ const plans = { href: "/espace/wifi/plans", label: "Mes tarifs" };
 export const wifiModuleConfig: ModuleShellConfig = {
   moduleKey: "wifi",
   titre: "Wi-Fi",
-  tabs: [
-    { href: "/espace/wifi", label: "Accueil" },
-    { href: "/espace/wifi/sites", label: "Sites" },
-  ],
-  configuration: [plans],
+  tabs: [{ href: "/espace/wifi", label: "Accueil" }, { href: "/espace/wifi/sites", label: "Sites" }, plans],
 };
 
 export const wifiSiteModuleConfig = (siteId: number): ModuleShellConfig => {
@@ -25,12 +21,15 @@ export const wifiSiteModuleConfig = (siteId: number): ModuleShellConfig => {
       { href: `${site}/sessions`, label: "Sessions" },
       { href: `${site}/sales`, label: "Ventes", alwaysVisible: true },
       { href: `${site}/alerts`, label: "Alertes" },
-    ],
-    configuration: [
-      plans,
-      { href: `${site}/devices`, label: "Routeurs" },
-      { href: `${site}/networks`, label: "Réseaux" },
-      { href: `${site}/portal/editor`, label: "Portail hotspot" },
+      {
+        label: "Configuration",
+        extras: [
+          plans,
+          { href: `${site}/devices`, label: "Routeurs" },
+          { href: `${site}/networks`, label: "Réseaux" },
+          { href: `${site}/portal/editor`, label: "Portail hotspot" },
+        ],
+      },
     ],
   };
 };

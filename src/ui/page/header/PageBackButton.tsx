@@ -12,11 +12,10 @@ export const PageBackButton = ({ href, keepPage }: { href: string; keepPage?: bo
   const router = useWorkspaceRouter();
   const moduleHeader = useOptionalActiveModuleHeader();
   const [enclosingTitle] = usePageTitleHierarchy();
-  const moduleTabs = [...(moduleHeader?.tabs ?? []), ...(moduleHeader?.configuration ?? [])];
   const page = normalizeTabHref(href);
   const leavesModule = moduleHeader && !isPathUnder(page, espacePath(moduleHeader.moduleKey));
   const target =
-    tabLabelForHref(moduleTabs, page) ??
+    tabLabelForHref(moduleHeader?.tabs ?? [], page) ??
     (leavesModule ? null : (enclosingTitle ?? moduleHeader?.titre)) ??
     "la page précédente";
   const label = `Retour vers ${target}`;
