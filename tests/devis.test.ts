@@ -205,6 +205,9 @@ test("lines are reordered by keyboard and by pointer, and neither a fault nor a 
 
   await descriptions.last().focus();
   await button(secondWindow, "Retirer la ligne").last().click();
+  await expect.poll(() => listSales().at(-1)?.lines).toHaveLength(2);
+  // Coming back to the window reads the quote again.
+  await page.evaluate(() => dispatchEvent(new Event("focus")));
   const following = button(page, "Ajouter une ligne");
   await expect.poll(() => following.evaluate((element) => element === document.activeElement)).toBe(true);
 });
