@@ -63,8 +63,8 @@ test("the rest of an invoice is paid, and the list and the dashboard agree", asy
   await page.getByRole("button", { name: "Enregistrer le paiement" }).click();
   await row.getByText("Payée", { exact: true }).waitFor();
   expect(await amountIn(row.locator("[data-label=Reste]"))).toBe(0);
-  await choose(row, "Reçu");
-  await page.getByText(/^Reçu REC-\S+ disponible/).waitFor();
+  await choose(row, "Numéro du reçu");
+  await page.getByText(/porte le reçu REC-\S+\./).waitFor();
 
   await page.goForward();
   await expect.poll(figures).toEqual([collected + due, outstanding - due]);

@@ -36,7 +36,7 @@ import {
 } from "../records/workflow";
 import { reversalsOf } from "../steps/reversals";
 import { DocumentLines } from "./DocumentLines";
-import { documentKinds } from "./documentKinds";
+import { customerTypes, documentKinds } from "./documentKinds";
 import { KeptDocumentTexts } from "./KeptDocumentTexts";
 import { LinesHeader, useColumnPreferences } from "./LinesHeader";
 import { ReceptionLink } from "./ReceptionLink";
@@ -228,7 +228,7 @@ const HeadFields = ({ form: { module, texts, content, edit, isLocked, isPartnerM
   <>
     <PartnerCombobox
       consumerModule={module}
-      allowedTypes={documentKinds[module].partnerTypes}
+      allowedTypes={customerTypes}
       createType="client"
       label={texts.partner}
       placeholder={texts.partnerPlaceholder}

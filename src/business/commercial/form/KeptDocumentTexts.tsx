@@ -11,7 +11,7 @@ import type { CommercialDocumentLine } from "../lines/formLines";
 import { readDocument } from "../readDocument";
 import { findTax } from "../records/totals";
 import type { CommercialModule } from "../records/workflow";
-import { documentKinds } from "./documentKinds";
+import { customerTypes, documentKinds } from "./documentKinds";
 import { useSalesTaxes } from "./useSalesTaxes";
 
 type KeptDocumentTextsProps = {
@@ -64,7 +64,7 @@ const listDocumentParts =
   };
 
 const PartnerName = ({ module, id }: { module: CommercialModule; id: number }) => {
-  const kind = partnerKind(module, documentKinds[module].partnerTypes);
+  const kind = partnerKind(module, customerTypes);
   const { data } = useEspaceQuery([...kind.queryKey, id], () => kind.load(id));
   return data ? kind.labelOf(data) : `n° ${id}`;
 };

@@ -17,9 +17,11 @@ const requireInvoice = (payload: DocumentPayload) => {
   throw new Error("document_payload_mode_mismatch");
 };
 
+/** Who can get a quote can be sent an invoice: a contact is a prospect until somebody says otherwise. */
+export const customerTypes = ["client", "prospect", "partenaire"] as const;
+
 const quote = {
   idParameter: "id",
-  partnerTypes: ["client", "prospect", "partenaire"],
   load: (id: number) => ventesApi.order(id).then(salesDocumentToForm),
   loadLatest: (id: number, espaceId: number) => ventesApi.latestOrder(id, espaceId).then(salesDocumentToForm),
   create: (payload: DocumentPayload, creationId: string, espaceId: number) =>
@@ -59,7 +61,6 @@ const quote = {
 
 const invoice = {
   idParameter: "invoiceId",
-  partnerTypes: ["client", "partenaire"],
   load: (id: number) => facturationApi.detail(id).then(invoiceDetailToForm),
   loadLatest: (id: number, espaceId: number) => facturationApi.latestDetail(id, espaceId).then(invoiceDetailToForm),
   create: (payload: DocumentPayload, creationId: string, espaceId: number) =>

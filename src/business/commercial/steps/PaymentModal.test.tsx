@@ -50,6 +50,7 @@ test("a part that came by telephone on another day is recorded as such", async (
 
 test("once a colleague has changed the invoice, the dialog makes way for it", async () => {
   const save = await openPayment(refusal(409, "invalidState"));
+  await expect.element(page.getByText("Cette facture a déjà reçu 45,00 €.")).toBeVisible();
   await save();
-  await expect.element(page.getByText("Ce document vient de changer.")).toBeVisible();
+  await expect.element(page.getByText("Cette facture vient de changer")).toBeVisible();
 });

@@ -12,7 +12,6 @@ import { toOptions } from "@/ui/inputs/options/toOptions";
 import { AccountingCurrencyProvider } from "@/ui/money/AccountingCurrencyProvider";
 import { facturationApi } from "../facturationApi";
 import { type Invoice, invoicePaymentSchema, paymentMethodWords } from "../records/invoice";
-import { changedMessage } from "../records/workflow";
 import { fullPayment } from "./fullPayment";
 import { invoicingFailure } from "./useIssuing";
 
@@ -20,9 +19,13 @@ type PaymentModalProps = { invoice: Invoice; onClose: () => void };
 
 /** A colleague has changed the invoice, or a payment whose answer was lost is recorded. */
 const isOvertaken = (error: unknown) => error instanceof ApiHttpError && error.status === 409;
+const overtakenMessage =
+  "Cette facture vient de changer : un paiement y est peut-être déjà. Regardez ce qu’elle a reçu avant de recommencer.";
 
 /** Records a payment: in cash, today, of all that the invoice still owes, unless somebody says otherwise. */
 export const PaymentModal = ({ invoice, onClose }: PaymentModalProps) => {
+  const { partnerName, paidTotal, remainingAmount, currency } = invoice;
+  const format = (amount: number) => formatAccountingAmount(amount, currency);
   const hasBooks = useAccessControl().canAccessHref("/espace/comptabilite");
   const form = useSchemaForm(invoicePaymentSchema, fullPayment(invoice, useToday()), {
     latest: undefined,
@@ -31,7 +34,7 @@ export const PaymentModal = ({ invoice, onClose }: PaymentModalProps) => {
       accountingEntryId === null
         ? "Paiement enregistré, reçu créé."
         : "Paiement enregistré, reçu et écriture comptable créés.",
-    failure: (error) => (isOvertaken(error) ? changedMessage : describeError(error, invoicingFailure)),
+    failure: (error) => (isOvertaken(error) ? overtakenMessage : describeError(error, invoicingFailure)),
     invalidates: [["facturation"]],
     onSuccess: onClose,
     // The page shows the invoice as it is now.
@@ -39,13 +42,14 @@ export const PaymentModal = ({ invoice, onClose }: PaymentModalProps) => {
   });
 
   return (
-    <AccountingCurrencyProvider currency={invoice.currency}>
+    <AccountingCurrencyProvider currency={currency}>
       <FormModal
         form={form}
-        titre={`Encaisser ${formatAccountingAmount(invoice.remainingAmount, invoice.currency)} de ${invoice.partnerName ?? "ce client"}`}
+        titre={`Encaisser ${format(remainingAmount)} de ${partnerName ?? "ce client"}`}
         submitLabel="Enregistrer le paiement"
         onClose={onClose}
       >
+        {paidTotal > 0 && <p>Cette facture a déjà reçu {format(paidTotal)}.</p>}
         <AmountField form={form} name="amount" label="Montant reçu" required />
         <SelectField form={form} name="method" label="Payé par" options={toOptions(paymentMethodWords)} />
         <DateField form={form} name="paymentDate" label="Reçu le" required />

@@ -21,7 +21,7 @@ export const useInvoiceMenu = (onPay: (invoice: Invoice) => void) => {
   const router = useWorkspaceRouter();
   const issue = useIssuing("Facture émise.");
   const receipt = useAction(loadReceiptNumber, {
-    success: (number) => `Reçu ${number} disponible.`,
+    success: (number) => `Le dernier paiement porte le reçu ${number}.`,
     failure: invoicingFailure,
   });
   const isBusy = issue.isPending || receipt.isPending;
@@ -54,7 +54,7 @@ export const useInvoiceMenu = (onPay: (invoice: Invoice) => void) => {
       },
       {
         key: "receipt",
-        label: "Reçu",
+        label: "Numéro du reçu",
         icon: <ReceiptText {...iconLook} />,
         disabled: isBusy,
         onClick: () => receipt.run(invoice.id),
