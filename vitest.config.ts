@@ -3,11 +3,11 @@ import { playwright } from "@vitest/browser-playwright";
 import { defineConfig } from "vitest/config";
 import { BaseSequencer, type TestSpecification } from "vitest/node";
 import { findChromium } from "./scripts/findChromium.mjs";
-import { leanChromium } from "./tests/helpers/leanChromium.ts";
+import { leanChromium, noOptimizer } from "./tests/helpers/leanChromium.ts";
 
 /** Long enough for a machine that is busy with all the others: only a test that fails waits this long. */
 const patience = { testTimeout: 180_000, hookTimeout: 60_000, expect: { poll: { timeout: 30_000 } } };
-const launchOptions = { executablePath: findChromium(), args: leanChromium };
+const launchOptions = { executablePath: findChromium(), args: [...leanChromium, noOptimizer] };
 
 /** The platform's code is slow to load, so a worker loads it once for all its files. Use `vi.spyOn` there, not `vi.mock`. */
 const sharedModules = { isolate: false, setupFiles: ["./tests/helpers/restoreAfterEach.ts"] };
@@ -44,6 +44,8 @@ export default defineConfig({
           environment: "node",
           include: ["platform/**/*.test.ts"],
           globalSetup: ["./tests/helpers/writeDemoFile.ts"],
+          // One project after the other: all at once, their many processes cost a third more of the CPU.
+          sequence: { groupOrder: 1 },
           ...patience,
           ...sharedModules,
         },
@@ -56,12 +58,13 @@ export default defineConfig({
           name: "browser",
           ...patience,
           include: ["src/**/*.test.tsx"],
+          sequence: { groupOrder: 2 },
           setupFiles: ["./tests/helpers/browserSetup.ts"],
           browser: {
             enabled: true,
             headless: true,
             screenshotFailures: false,
-            provider: playwright({ launchOptions, actionTimeout: 30_000 }),
+            provider: playwright({ launchOptions, contextOptions: { reducedMotion: "reduce" }, actionTimeout: 30_000 }),
             instances: [{ browser: "chromium", viewport: { width: 1280, height: 800 } }],
           },
         },
@@ -74,10 +77,10 @@ export default defineConfig({
           environment: "node",
           include: ["tests/**/*.test.ts"],
           globalSetup: ["./tests/helpers/buildApplication.ts", "./tests/helpers/writeDemoFile.ts"],
-          // Each file runs a browser and a platform of its own. They start once the quick tests have left the machine.
+          // Each file runs a browser and a platform of its own.
           maxWorkers: 5,
           maxConcurrency: 3,
-          sequence: { groupOrder: 1 },
+          sequence: { groupOrder: 3 },
           ...sharedModules,
         },
       },

@@ -79,11 +79,11 @@ export const startApplication = async ({ browserArguments = [], demoFile, reduce
     ) => {
       const page = await openBrowser(viewport);
       await signIn(page, login);
-      // The host is kept in the history entry, which a reload hands to the application.
-      await page.goto(`${applicationUrl}/icons/icon.svg`);
+      // The application finds its host in the history entry.
       const state = { usr: { applicationOrigin: `https://${sousDomaine}.brevantil.test` }, idx: 0 };
-      await page.evaluate((entry) => history.replaceState(entry.state, "", entry.path), { state, path });
-      await page.reload();
+      const nameHost = await page.addInitScript((state) => history.replaceState(state, ""), state);
+      await page.goto(applicationUrl + path);
+      await nameHost.dispose();
       return page;
     },
 

@@ -1,10 +1,8 @@
 import { test as base, expect, inject } from "vitest";
 import { type Application, startApplication } from "./application";
+import { noOptimizer } from "./leanChromium";
 
 type JourneyFixtures = { chromium: { args: string[] }; application: Application };
-
-/** A journey ends before optimised code would repay its compilation. */
-const noOptimizer = "--js-flags=--no-maglev --no-turbofan";
 
 /** A test with its own `application`, on fresh demo data. It fails when one of its pages throws, and tells what they showed. */
 export const test = base.extend<JourneyFixtures>({
