@@ -73,6 +73,7 @@ test("a journal’s entries are filtered, then paged", async () => {
   const { items: all } = await listEntries(journalId);
   const rents = all.filter(({ description }) => description === "Loyer du mois");
   const rent = found(rents[2]);
+  const draft = found(all.find(({ entryNumber }) => entryNumber === null));
   const day = rent.accountingDate;
   const { periodId } = found(
     (await api.periods()).find(({ startDate, endDate }) => startDate <= day && day <= endDate),
@@ -81,6 +82,7 @@ test("a journal’s entries are filtered, then paged", async () => {
   const cases: [Partial<JournalEntriesQuery>, typeof all][] = [
     [{ search: "LOYER du" }, rents],
     [{ search: rent.entryNumber }, [rent]],
+    [{ search: `écriture #${draft.entryId}` }, [draft]],
     [{ status: "draft" }, all.filter(({ status }) => status === "draft")],
     [{ search: "loyer", periodId }, [rent]],
     [{ search: "loyer", startDate: day, endDate: day }, [rent]],

@@ -8,7 +8,7 @@ import type { EspaceCaller } from "@platform/core/scopes";
 import * as v from "valibot";
 import { calendarDate, parseInput } from "@/core/records/inputs";
 import { searchRows } from "@/core/values/searchRows";
-import { entryStatuses } from "@/modules/comptabilite/records/entry";
+import { entryStatuses, entryTitle } from "@/modules/comptabilite/records/entry";
 import {
   type JournalEntriesPage,
   journalDraftSchema,
@@ -61,7 +61,7 @@ export const journalRoutes: Area = ({ get, post, patch }) => {
       .where({ journalId, ...(status && { status }), ...(periodId !== undefined && { periodId }) })
       .filter(({ accountingDate: date }) => (!startDate || date >= startDate) && (!endDate || date <= endDate))
       .sort(latestFirst);
-    const found = searchRows(filtered, search, (entry) => [entry.entryNumber, entry.reference, entry.description]);
+    const found = searchRows(filtered, search, (entry) => [entryTitle(entry), entry.reference, entry.description]);
     const { items, total, offset } = pageOf(found, query, 25);
     return { items: items.map((entry) => toEntrySummary(own, entry)), total, offset };
   });

@@ -37,12 +37,15 @@ export const accountingDashboard: Area = ({ get }) => {
   });
 };
 
-/** Collected, deductible and payable: together their balance is what is owed, and a tax credit when negative. */
+/**
+ * Collected, deductible and payable: together their balance is what is owed, and a tax credit when negative. The account
+ * above them counts too: some settle the tax there.
+ */
 const taxAccountIds = (own: Own) =>
   new Set([
     ...own(accounts)
       .where(({ role }) => role === "collectedTax" || role === "deductibleTax" || role === "payableTax")
-      .map(({ accountId }) => accountId),
+      .flatMap(({ accountId, parentAccountId }) => [accountId, parentAccountId]),
     ...own(taxes)
       .all()
       .flatMap((tax) => [tax.collectedAccountId, tax.deductibleAccountId, tax.payableAccountId]),

@@ -91,7 +91,10 @@ export const AssetDetailsWorkspace = ({
             <div className="card p-0">
               <AssetIdentity
                 asset={bundle.asset}
-                actions={state.mayChange && <AssetActions asset={bundle.asset} state={state} />}
+                actions={
+                  state.mayChange &&
+                  !hasLeftFleet(bundle.asset.status) && <AssetActions asset={bundle.asset} state={state} />
+                }
               />
               <AssetTabBar uid={bundle.asset.uid} />
             </div>
@@ -127,7 +130,7 @@ const AssetIdentity = ({ asset, actions }: { asset: Asset; actions: ReactNode })
 };
 
 /** The ways to the tabs that record a change of the asset, and its sale. */
-const AssetActions = ({ asset: { uid, status, stockTracking }, state }: { asset: Asset; state: AssetBundleState }) => {
+const AssetActions = ({ asset: { uid, stockTracking }, state }: { asset: Asset; state: AssetBundleState }) => {
   const router = useWorkspaceRouter();
   const shownSegment = useShownSegment();
   const eventDate = useToday();
@@ -144,7 +147,7 @@ const AssetActions = ({ asset: { uid, status, stockTracking }, state }: { asset:
               </Button>
             ),
         )}
-        {!hasLeftFleet(status) && !stockTracking && (
+        {!stockTracking && (
           <Button icon={HandCoins} onClick={() => setSelling(true)}>
             Vendre
           </Button>

@@ -11,7 +11,13 @@ import { SmartInput } from "@/ui/inputs/SmartInput";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { useAccountingEntries } from "../accountingQueries";
-import { type AccountingEntrySummary, shownStatusOf, shownStatusWords, sourceModuleWords } from "../records/entry";
+import {
+  type AccountingEntrySummary,
+  entryTitle,
+  shownStatusOf,
+  shownStatusWords,
+  sourceModuleWords,
+} from "../records/entry";
 import { entryColumns } from "./entryColumns";
 
 const columns: FtTableColumn<AccountingEntrySummary>[] = [
@@ -28,7 +34,7 @@ const joinThousands = (search: string) => search.replace(/(?<=\d)\s(?=\d{3}(?!\d
 
 const findEntries = (entries: AccountingEntrySummary[], search: string) =>
   searchRows(entries, joinThousands(search), (entry) => [
-    entry.entryNumber,
+    entryTitle(entry),
     entry.reference,
     entry.description,
     wordOf(shownStatusWords, shownStatusOf(entry)),

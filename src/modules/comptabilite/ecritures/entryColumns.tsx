@@ -3,10 +3,7 @@ import { StatusWord } from "@/ui/feedback/StatusWord";
 import { formatDate } from "@/ui/format";
 import type { FtTableColumn } from "@/ui/table/FtTable";
 import { formatFigure } from "../frame/formatFigure";
-import { type AccountingEntrySummary, shownStatusOf, shownStatusWords } from "../records/entry";
-
-export const entryTitle = ({ entryId, entryNumber }: Pick<AccountingEntrySummary, "entryId" | "entryNumber">) =>
-  entryNumber ?? `Écriture #${entryId}`;
+import { type AccountingEntrySummary, entryTitle, shownStatusOf, shownStatusWords } from "../records/entry";
 
 export const EntryLink = ({ entry }: { entry: AccountingEntrySummary }) => (
   <WorkspaceLink href={`/espace/comptabilite/entries/${entry.entryId}`} className="whitespace-nowrap hover:underline">

@@ -169,6 +169,10 @@ export type AccountingEntrySummary = Pick<
   | "sourceModule"
 > & { totalDebit: number; totalCredit: number; partnerName?: string | null };
 
+/** What is shown for its number: an entry gets one only once it is booked. */
+export const entryTitle = ({ entryId, entryNumber }: Pick<AccountingEntrySummary, "entryId" | "entryNumber">) =>
+  entryNumber ?? `Écriture #${entryId}`;
+
 export const reversalSchema = v.pick(entryInputSchema, ["accountingDate", "description"]);
 export type ReversalInput = v.InferOutput<typeof reversalSchema>;
 

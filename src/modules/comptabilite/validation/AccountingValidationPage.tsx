@@ -15,8 +15,8 @@ import { PageHeader } from "@/ui/page/header/PageHeader";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
 import { useValidationRequests } from "../accountingQueries";
-import { EntryLink, entryColumns, entryTitle } from "../ecritures/entryColumns";
-import { entryStatusWords, validationStatusWords } from "../records/entry";
+import { EntryLink, entryColumns } from "../ecritures/entryColumns";
+import { entryStatusWords, entryTitle, validationStatusWords } from "../records/entry";
 import { canBeTakenBack, type ValidationRequest } from "../records/validation";
 import { type Decision, DecisionModal } from "./DecisionModal";
 
