@@ -97,3 +97,13 @@ test.each(cvModelIds)("%s can be read in a pale and in a bright colour, and keep
     await unmount();
   }
 });
+
+test("a level drawn in the CV’s own colour stands out from the column in that colour", async () => {
+  const { render: settings, ...cv } = sampleCv("moderne", "long");
+  const languages = { format: "graphic", graphicVariant: "bar", color: settings?.couleurCv } as const;
+  const definition = createTasmioDocumentDefinition({ ...cv, render: { ...settings, languages } });
+  const { container } = await render(<DocumentPreview definition={definition} zoom={zoom} renderPageLimit={1} />);
+  await laidOutPages(container);
+  const colorOf = (part: string) => getComputedStyle(container.querySelector(part) ?? container).backgroundColor;
+  expect(colorOf(".progress-fill")).not.toBe(colorOf(".cv-moderne-fond-gauche"));
+});

@@ -17,8 +17,7 @@ const Gauge = ({ variant, level, couleurCv }: LanguageLevelGraphicProps & { leve
           cy={12}
           r={9}
           strokeWidth={2}
-          fill={mark < level ? couleurCv : "none"}
-          style={{ stroke: mark < level ? couleurCv : emptyMarkColor }}
+          style={mark < level ? { fill: couleurCv, stroke: couleurCv } : { fill: "none", stroke: emptyMarkColor }}
         />
       </svg>
     ));
@@ -48,7 +47,11 @@ export const LanguageLevelGraphic = ({ variant, level, couleurCv }: LanguageLeve
   );
 };
 
-/** The graphic of one language, in the CV's own settings. */
-export const renderLanguageGraphic = ({ niveau }: CvLanguage, { languages }: CvRender) => (
-  <LanguageLevelGraphic variant={languages.graphicVariant} level={niveau} couleurCv={languages.color} />
+/** The graphic of one language, in the CV's own settings. A column in the CV's colour sets another one for the level. */
+export const renderLanguageGraphic = ({ niveau }: CvLanguage, { languages, couleurCv }: CvRender) => (
+  <LanguageLevelGraphic
+    variant={languages.graphicVariant}
+    level={niveau}
+    couleurCv={languages.color === couleurCv ? `var(--cv-level-full, ${couleurCv})` : languages.color}
+  />
 );
