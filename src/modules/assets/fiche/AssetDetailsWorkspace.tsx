@@ -91,10 +91,7 @@ export const AssetDetailsWorkspace = ({
             <div className="card p-0">
               <AssetIdentity
                 asset={bundle.asset}
-                actions={
-                  state.mayChange &&
-                  !hasLeftFleet(bundle.asset.status) && <AssetActions asset={bundle.asset} state={state} />
-                }
+                actions={state.mayChange && <AssetActions asset={bundle.asset} state={state} />}
               />
               <AssetTabBar uid={bundle.asset.uid} />
             </div>
@@ -129,30 +126,32 @@ const AssetIdentity = ({ asset, actions }: { asset: Asset; actions: ReactNode })
   );
 };
 
-/** The ways to the tabs that record a change of the asset, and its sale. */
-const AssetActions = ({ asset: { uid, stockTracking }, state }: { asset: Asset; state: AssetBundleState }) => {
+/** The ways to the tabs that record a change of the asset, and its sale. What has left offers none. */
+const AssetActions = ({ asset: { uid, status, stockTracking }, state }: { asset: Asset; state: AssetBundleState }) => {
   const router = useWorkspaceRouter();
   const shownSegment = useShownSegment();
   const eventDate = useToday();
   const [isSelling, setSelling] = useState(false);
   return (
     <>
-      <div className="@max-3xl:col-span-full flex @max-3xl:*:grow gap-2 @max-sm:*:[button]:px-2.5 @max-sm:*:[button]:text-sm @max-md:[&>button>svg]:hidden">
-        {assetChanges.map(
-          ({ label, segment, icon }) =>
-            // On its own tab it would lead nowhere.
-            segment !== shownSegment && (
-              <Button key={segment} icon={icon} onClick={() => router.push(assetPagePath(uid, segment))}>
-                {label}
-              </Button>
-            ),
-        )}
-        {!stockTracking && (
-          <Button icon={HandCoins} onClick={() => setSelling(true)}>
-            Vendre
-          </Button>
-        )}
-      </div>
+      {!hasLeftFleet(status) && (
+        <div className="@max-3xl:col-span-full flex @max-3xl:*:grow gap-2 @max-sm:*:[button]:px-2.5 @max-sm:*:[button]:text-sm @max-md:[&>button>svg]:hidden">
+          {assetChanges.map(
+            ({ label, segment, icon }) =>
+              // On its own tab it would lead nowhere.
+              segment !== shownSegment && (
+                <Button key={segment} icon={icon} onClick={() => router.push(assetPagePath(uid, segment))}>
+                  {label}
+                </Button>
+              ),
+          )}
+          {!stockTracking && (
+            <Button icon={HandCoins} onClick={() => setSelling(true)}>
+              Vendre
+            </Button>
+          )}
+        </div>
+      )}
       {/* On the page itself stands only what says that the form didn’t arrive. */}
       <div className="col-span-full empty:hidden">
         {isSelling && (
