@@ -96,7 +96,7 @@ const addMonths = (own: Own, year: StoredFiscalYear) => {
  * Draws the open years anew, after a change of their first month. A period in which something is booked stays as it is,
  * so that no entry moves; a year that has begun to be closed, or that ended before `from`, keeps its limits.
  */
-export const redrawFiscalYears = (own: Own, from = "") => {
+export const redrawFiscalYears = (own: Own, from: string) => {
   const booked = new Set(
     own(entries)
       .all()

@@ -87,7 +87,8 @@ const checkSettings = (own: Own, settings: AccountingSettingsPayload) => {
     throw invalidField("validationEnabled", "Activez la fonctionnalité Validation pour faire valider les écritures.");
 };
 
-const writeSettings = (own: Own, settings: AccountingSettingsPayload, effectiveFrom?: string) => {
+/** With another first month, the fiscal years that ended before `effectiveFrom` stay as they are. */
+const writeSettings = (own: Own, settings: AccountingSettingsPayload, effectiveFrom = todayOf(own)) => {
   const { fiscalYearStartMonth } = readSettings(own);
   changeSettings(own, { ...settings, enabledCapabilities: [...new Set(settings.enabledCapabilities)] });
   if (settings.fiscalYearStartMonth !== fiscalYearStartMonth) redrawFiscalYears(own, effectiveFrom);

@@ -112,6 +112,10 @@ test("the years follow their first month, around what is booked", async () => {
   const migration = { ...payload, fiscalYearStartMonth: 7, effectiveFrom: firstDay, migrationReason: "Fusion" };
   await api.migrateSettings(migration, crypto.randomUUID());
   expect(await api.fiscalYears()).toMatchObject([lastYear, { startDate: firstDay, endDate: lastDay }]);
+
+  // So do those that have ended, when the month is changed without a date.
+  await api.updateSettings({ ...payload, fiscalYearStartMonth: 10 });
+  expect((await api.fiscalYears())[0]).toMatchObject(lastYear);
 });
 
 test("the default sales tax of the accounting is that of the invoices", async () => {
