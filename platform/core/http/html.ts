@@ -10,6 +10,8 @@ const entities: Record<string, string> = { "&": "&amp;", "<": "&lt;", ">": "&gt;
 const render = (value: unknown): string => {
   if (value instanceof Html) return value.markup;
   if (Array.isArray(value)) return value.map(render).join("");
+  // What `condition && markup` leaves.
+  if (value === false) return "";
   return String(value ?? "").replace(/[&<>"']/g, (character) => entities[character] ?? "");
 };
 

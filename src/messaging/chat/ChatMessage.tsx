@@ -15,7 +15,7 @@ type ChatMessageProps = {
   sender: string;
   /** The name above the first of several messages by the same member of a group. */
   heading: string | null;
-  /** The avatar beside the last incoming message. */
+  /** The avatar beside the last incoming message. The assistant names itself. */
   author?: Participant;
 };
 
@@ -39,7 +39,7 @@ export const ChatMessage = memo(({ message, isOutgoing, sender, heading, author 
       <div
         className={`group wrap-anywhere relative max-w-4/5 whitespace-pre-wrap text-pretty rounded-card px-3 py-2 ${isOutgoing ? outgoingLook : incomingLook}`}
       >
-        {author && (
+        {author && !isFromAssistant(message) && (
           <AvatarWithStatus
             photoProfil={author.avatar}
             name={author.name}
