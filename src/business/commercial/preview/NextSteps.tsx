@@ -1,4 +1,4 @@
-import { Banknote, Check, ReceiptText } from "lucide-react";
+import { Banknote, Check, ReceiptText, Undo2 } from "lucide-react";
 import { useState } from "react";
 import { useMay } from "@/core/workspace/useMay";
 import { Button } from "@/ui/buttons/Button";
@@ -111,5 +111,11 @@ const ReversalMenu = ({ module, document }: NextStepsProps) => {
   }));
   // Of a document that can be edited, the form has them.
   if (items.length === 0 || isDocumentEditable(module, document.status) || !may(`${module}.update`)) return null;
-  return <MenuModal placement="bottom-right" ariaLabel="Autres actions" items={items} />;
+  if (items.length > 1) return <MenuModal placement="bottom-right" ariaLabel="Autres actions" items={items} />;
+  // The only way on from a cancelled document.
+  return items.map(({ label, disabled, onClick }) => (
+    <Button key={label} icon={Undo2} disabled={disabled} onClick={onClick}>
+      {label}
+    </Button>
+  ));
 };
