@@ -19,7 +19,7 @@ import { type Author, type HistoryAction, recordEvent } from "./history";
 import { addInvoice } from "./invoices";
 
 export type StoredSale = StoredDocument &
-  Omit<SalesDocument, "lines" | "cancelledInvoiceId"> & {
+  Omit<SalesDocument, "lines" | "invoice"> & {
     invoiceId?: number;
     /** The moves that took this order out of the stock. */
     stockMoveIds: number[];

@@ -91,5 +91,5 @@ export const requireSale = (own: Own, id: RecordId) => own(sales).require(id, "C
 
 const toSale = (own: Own, { espaceId, stockMoveIds, invoiceId, ...sale }: StoredSale): SalesDocument => {
   const invoice = own(invoices).get(invoiceId);
-  return { ...sale, cancelledInvoiceId: invoice?.status === "cancelled" ? invoice.id : null };
+  return { ...sale, invoice: invoice ? { id: invoice.id, isCancelled: invoice.status === "cancelled" } : null };
 };

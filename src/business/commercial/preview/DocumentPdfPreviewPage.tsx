@@ -22,6 +22,7 @@ import { editHref, previewHref } from "../documentHref";
 import { KeptDocumentTexts } from "../form/KeptDocumentTexts";
 import { storedToForm } from "../lines/storedToForm";
 import { isInvoice, type StoredDocument } from "../readDocument";
+import type { SalesDocument } from "../records/salesDocument";
 import { type CommercialModule, commercialStatusWords, isDocumentEditable } from "../records/workflow";
 import { useDocumentStep } from "../steps/useDocumentStep";
 import { buildCommercialDocumentDefinition, type Sender } from "./buildCommercialDocumentDefinition";
@@ -183,14 +184,15 @@ const DocumentSummary = ({ module, document }: { module: CommercialModule; docum
       {isInvoice(document) && document.status === "cancelled" && (
         <span>Pour la corriger, remettez-la en brouillon.</span>
       )}
-      {!isInvoice(document) && document.cancelledInvoiceId && <CancelledInvoice id={document.cancelledInvoiceId} />}
+      {!isInvoice(document) && document.invoice && <OrderInvoice {...document.invoice} />}
     </p>
   );
 };
 
 /** An invoiced order can’t be invoiced again: the way on leads through the invoice that it has. */
-const CancelledInvoice = ({ id }: { id: number }) => {
+const OrderInvoice = ({ id, isCancelled }: NonNullable<SalesDocument["invoice"]>) => {
   const may = useMay();
+  if (!isCancelled) return <ModulePageLink href={previewHref("facturation", id)}>Ouvrir la facture</ModulePageLink>;
   return (
     <span>
       Facture annulée.{" "}

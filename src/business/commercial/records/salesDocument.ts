@@ -11,8 +11,8 @@ export type SalesDocument = CommercialDocument & {
   orderDate: string;
   validUntil: string | null;
   status: SalesStatus;
-  /** The invoice that was made of this order, while it is cancelled. */
-  cancelledInvoiceId?: number | null;
+  /** The invoice that was made of this order. */
+  invoice?: { id: number; isCancelled: boolean } | null;
   /** The list leaves them out. */
   lines?: DocumentLineRecord[];
 };

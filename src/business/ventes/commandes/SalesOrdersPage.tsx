@@ -29,10 +29,10 @@ const columns: FtTableColumn<SalesDocument>[] = [
   {
     key: "status",
     header: "Statut",
-    render: ({ status, cancelledInvoiceId }) => (
+    render: ({ status, invoice }) => (
       <span className="inline-flex flex-wrap items-center gap-x-2">
         <StatusWord words={commercialStatusWords.ventes} value={status} />
-        {cancelledInvoiceId && "Facture annulée"}
+        {invoice?.isCancelled && "Facture annulée"}
       </span>
     ),
   },
