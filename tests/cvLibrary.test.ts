@@ -48,9 +48,7 @@ test("a long CV is found, downloaded whole and deleted, and the dashboard follow
   expect(await page.locator(".metric-card-value").allInnerTexts()).toEqual(["4", "3", "Moderne"]);
 });
 
-test("a client order goes from received to delivered and to its invoice, and credits are offered", async ({
-  application,
-}) => {
+test("a client order goes from received to delivered, and credits are offered", async ({ application }) => {
   const page = await application.openInEspace("tiana", "/espace/tasmio/prestations", { sousDomaine });
   const form = page.getByRole("form");
   const row = page.getByRole("row").filter({ hasText: "Niry Rasoa" });
@@ -85,16 +83,6 @@ test("a client order goes from received to delivered and to its invoice, and cre
   await page.getByLabel("Statut").click();
   await page.getByRole("option", { name: "Reçue" }).click();
   await row.waitFor({ state: "detached" });
-  await page.getByLabel("Statut").click();
-  await page.getByRole("option", { name: "Tous" }).click();
-
-  await row.getByRole("link", { name: "Nouvelle facture" }).click();
-  await field(page, "Description de la ligne").and(page.locator(":text('CV en anglais')")).waitFor();
-  expect(await field(page, "Prix unitaire").inputValue()).toBe("12500");
-  await page.getByRole("combobox", { name: "Client" }).click();
-  await page.getByRole("option", { name: "Créer « Niry Rasoa »" }).waitFor();
-  await page.keyboard.press("Escape");
-  await press(page, "Retour vers la page précédente");
 
   await page.getByRole("link", { name: "Crédits", exact: true }).first().click();
   await page.getByRole("heading", { name: "Tarifs TASMIO" }).waitFor();

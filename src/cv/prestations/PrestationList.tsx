@@ -20,10 +20,6 @@ type PrestationListProps = {
 };
 
 const newInvoicePath = "/espace/facturation/nouveau";
-const invoiceHref = ({ clientNom, titre, prixVente }: Prestation) => {
-  const service = { clientName: clientNom, description: titre, unitPrice: String(prixVente) };
-  return `${newInvoicePath}?${new URLSearchParams({ ...service, returnTo: "/tasmio/prestations" })}`;
-};
 const statusFilters = [{ value: "", label: "Tous" }, ...toOptions(prestationStatusWords)];
 
 const columns: FtTableColumn<Prestation>[] = [
@@ -62,45 +58,41 @@ const columns: FtTableColumn<Prestation>[] = [
 ];
 
 export const PrestationList = ({ prestations, onEdit }: PrestationListProps) => {
-  const mayInvoice = useAccessControl().canAccessHref(newInvoicePath);
+  const mayInvoice = useAccessControl().canAccessHref(newInvoicePath) && prestations.length > 0;
   const [status, setStatus] = useState("");
   const rows = prestations.filter(({ statut }) => status === "" || statut === status);
 
   const actionColumn: FtTableColumn<Prestation> = {
     key: "action",
     header: "Action",
-    render: (prestation) => (
-      <>
-        {mayInvoice && prestation.statut !== "annulee" && (
-          <WorkspaceLink href={invoiceHref(prestation)} className="btn-discret">
-            Nouvelle facture
-          </WorkspaceLink>
-        )}
-        {isClosedStatus(prestation.statut) ? (
-          <span className="not-only:px-3 @min-[7em]:px-3 text-muted text-sm">Clôturée</span>
-        ) : (
-          onEdit && (
-            <Button look="quiet" onClick={() => onEdit(prestation)}>
-              Modifier
-            </Button>
-          )
-        )}
-      </>
-    ),
+    render: (prestation) =>
+      isClosedStatus(prestation.statut) ? (
+        <span className="@min-[7em]:px-3 text-muted text-sm">Clôturée</span>
+      ) : (
+        <Button look="quiet" onClick={() => onEdit?.(prestation)}>
+          Modifier
+        </Button>
+      ),
   };
 
   return (
     <section className="flex flex-col gap-3">
-      <SectionHeader titre="Suivi des prestations" infos="">
-        <div className="w-44">
-          <Select mode="label" label="Statut" status="" value={status} options={statusFilters} onChange={setStatus} />
+      <SectionHeader
+        titre="Suivi des prestations"
+        infos={mayInvoice ? "Pour être payé, créez une facture : indiquez-y le client et le prix convenu." : ""}
+      >
+        <div className="flex items-end justify-between gap-3">
+          <div className="w-44">
+            <Select mode="label" label="Statut" status="" value={status} options={statusFilters} onChange={setStatus} />
+          </div>
+          {mayInvoice && (
+            <WorkspaceLink href={newInvoicePath} className="btn-blanc">
+              Nouvelle facture
+            </WorkspaceLink>
+          )}
         </div>
         {rows.length > 0 ? (
-          <FtTable
-            rows={rows}
-            columns={onEdit || mayInvoice ? [...columns, actionColumn] : columns}
-            getRowKey={({ id }) => id}
-          />
+          <FtTable rows={rows} columns={onEdit ? [...columns, actionColumn] : columns} getRowKey={({ id }) => id} />
         ) : (
           <EmptyState
             isSearch={status !== ""}

@@ -76,7 +76,7 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
   /** What others have changed since the person was last told to read the document again. */
   let hasNews = false;
   /** What else a new document starts with. Each is set once, since the person may remove it. */
-  const prefills = new Set(toOpen === "new" ? ["tax", "crm", "service"] : []);
+  const prefills = new Set(toOpen === "new" ? ["tax", "crm"] : []);
   let onSaved = () => {};
   let day = today;
   const texts = createFieldTexts();
@@ -197,7 +197,7 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
 
     edit,
 
-    prefill: (name: "tax" | "crm" | "service", update: ContentUpdate) => {
+    prefill: (name: "tax" | "crm", update: ContentUpdate) => {
       // Another tax may be the default one by now.
       if (prefills.delete(name) || (name === "tax" && isEmpty())) edit(update);
     },

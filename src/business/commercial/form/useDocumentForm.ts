@@ -4,7 +4,6 @@ import { refreshQueries } from "@/core/api/queryClient";
 import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
 import { useReturnHref } from "@/core/navigation/useReturnHref";
-import { useWorkspaceSearchParams } from "@/core/navigation/workspaceNavigation";
 import { isLostAnswer } from "@/core/records/apiErrors";
 import { useStore } from "@/core/session/createStore";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
@@ -20,7 +19,7 @@ import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import type { DocumentToOpen } from "../../operation/useNewDocumentAddress";
 import { previewHref } from "../documentHref";
 import type { DocumentContent } from "../lines/drafts";
-import { applyDefaultSalesTax, type CommercialDocumentLine, createEmptyLine, isFilledLine } from "../lines/formLines";
+import { applyDefaultSalesTax, type CommercialDocumentLine, isFilledLine } from "../lines/formLines";
 import { readDocument } from "../readDocument";
 import {
   allowsAction,
@@ -33,7 +32,6 @@ import { missingProductId } from "../steps/missingProductId";
 import { createDocumentEditor } from "./createDocumentEditor";
 import { documentEditors } from "./documentEditors";
 import { describeSuccess, documentKinds } from "./documentKinds";
-import { readServicePrefill } from "./readServicePrefill";
 import { useCrmPrefill } from "./useCrmPrefill";
 import { useSalesTaxes } from "./useSalesTaxes";
 
@@ -113,15 +111,6 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
       notes: notes.trim() ? notes : crm.notes,
     }));
   });
-  const parameters = useWorkspaceSearchParams();
-  useEffect(() => {
-    const service = toOpen === "new" && module === "facturation" ? readServicePrefill(parameters) : null;
-    if (!service) return;
-    editor.prefill("service", ({ lines: [line = createEmptyLine(), ...lines] }) => {
-      editor.texts.write("partnerId", { text: service.clientName, value: null });
-      return { lines: [{ ...line, ...service.line }, ...lines] };
-    });
-  }, [editor, module, toOpen, parameters]);
 
   const [refusal, setRefusal] = useState<{ message: string; missingProductId: number | null } | null>(null);
   const showError = useCallback(
