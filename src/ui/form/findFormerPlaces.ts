@@ -17,10 +17,13 @@ export const findFormerPlaces = <Item>(
   { isSame, textOf, isSameBesideText }: Comparison<Item> = textComparison,
 ) => {
   const rules: ((one: Item, other: Item, isInPlace: boolean) => number)[] = [
+    // First, or of two empty texts the one that is typed in would pass for the other.
+    (one, other, isInPlace) => Number(isInPlace && isSame(one, other)),
     (one, other) => Number(isSame(one, other)),
     (one, other) => likenessOf(textOf(one), textOf(other)),
-    (one, other, isInPlace) => Number(isInPlace && items.length === former.length && isSameBesideText(one, other)),
+    (one, other, isInPlace) => Number(isInPlace && isSameBesideText(one, other)),
   ];
+  const isSameLength = items.length === former.length;
   const left = new Map(former.entries());
   const places = items.map((): number | undefined => undefined);
   for (const rule of rules) {
@@ -28,7 +31,7 @@ export const findFormerPlaces = <Item>(
       if (places[index] !== undefined) continue;
       let best = 0;
       for (const [place, candidate] of left) {
-        const likeness = rule(candidate, item, place === index);
+        const likeness = rule(candidate, item, place === index && isSameLength);
         if (likeness > best) [best, places[index]] = [likeness, place];
       }
       left.delete(places[index] ?? -1);
