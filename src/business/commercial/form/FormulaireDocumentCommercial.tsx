@@ -174,9 +174,11 @@ const ReversalActions = ({ form: { module, status, documentId, isBusy, run } }: 
     onClick: () => run(action),
   }));
   if (items.length === 0 || !may(`${module}.update`)) return null;
+  // As for a cancelled document.
+  const isOnlyWay = items.length === 1 && !items[0]?.danger;
   return (
     <>
-      <div className="flex flex-wrap gap-2 max-sm:hidden">
+      <div className={`flex flex-wrap gap-2 ${isOnlyWay ? "" : "max-sm:hidden"}`}>
         {items.map(({ label, danger, disabled, onClick }) => (
           <Button
             key={label}
@@ -188,9 +190,11 @@ const ReversalActions = ({ form: { module, status, documentId, isBusy, run } }: 
           </Button>
         ))}
       </div>
-      <div className="flex sm:hidden">
-        <MenuModal placement="bottom-right" ariaLabel="Autres actions" items={items} />
-      </div>
+      {!isOnlyWay && (
+        <div className="flex sm:hidden">
+          <MenuModal placement="bottom-right" ariaLabel="Autres actions" items={items} />
+        </div>
+      )}
     </>
   );
 };
