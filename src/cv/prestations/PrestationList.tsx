@@ -20,6 +20,8 @@ type PrestationListProps = {
 };
 
 const newInvoicePath = "/espace/facturation/nouveau";
+const writingHint = "Écrivez le document dans « Documents de l’espace », puis cochez-le dans sa prestation.";
+const paymentHint = "Pour être payé, créez une facture : indiquez-y le client et le prix convenu.";
 const statusFilters = [{ value: "", label: "Tous" }, ...toOptions(prestationStatusWords)];
 
 const columns: FtTableColumn<Prestation>[] = [
@@ -79,7 +81,7 @@ export const PrestationList = ({ prestations, onEdit }: PrestationListProps) => 
     <section className="flex flex-col gap-3">
       <SectionHeader
         titre="Suivi des prestations"
-        infos={mayInvoice ? "Pour être payé, créez une facture : indiquez-y le client et le prix convenu." : ""}
+        infos={[onEdit && writingHint, mayInvoice && paymentHint].filter(Boolean).join(" ")}
       >
         <div className="flex items-end justify-between gap-3">
           <div className="w-44">
