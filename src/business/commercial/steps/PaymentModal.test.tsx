@@ -31,11 +31,14 @@ const openPayment = async (answer = success(invoice)) => {
   };
 };
 
-test("a payment is in cash, of all that is due, on the workspace’s day", async () => {
-  // In Antananarivo it is past midnight.
-  vi.useFakeTimers({ toFake: ["Date"], now: Date.parse("2026-03-01T21:01Z") });
+test("a payment is in cash, of all that is due, on the workspace’s day, also in a dialog left open overnight", async () => {
+  vi.useFakeTimers({ toFake: ["Date", "setInterval", "clearInterval"], now: Date.parse("2026-03-01T20:59:30Z") });
   onTestFinished(() => void vi.useRealTimers());
   const save = await openPayment();
+  await expect.element(page.getByLabelText("Reçu le")).toHaveValue("2026-03-01");
+  // In Antananarivo it is past midnight.
+  vi.advanceTimersByTime(60_000);
+  await expect.element(page.getByLabelText("Reçu le")).toHaveValue("2026-03-02");
   expect(await save()).toMatchObject({ amount: 75, method: "cash", currency: "EUR", paymentDate: "2026-03-02" });
 });
 

@@ -1,5 +1,7 @@
+import { useEffect, useRef } from "react";
 import { ApiHttpError } from "@/core/records/apiErrors";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
+import { isSameValue } from "@/core/values/isSameValue";
 import { useAccessControl } from "@/core/workspace/contextAccessControl";
 import { useToday } from "@/core/workspace/espaceTime";
 import { describeError } from "@/ui/data/useAction";
@@ -27,7 +29,8 @@ export const PaymentModal = ({ invoice, onClose }: PaymentModalProps) => {
   const { partnerName, paidTotal, remainingAmount, currency } = invoice;
   const format = (amount: number) => formatAccountingAmount(amount, currency);
   const hasBooks = useAccessControl().canAccessHref("/espace/comptabilite");
-  const form = useSchemaForm(invoicePaymentSchema, fullPayment(invoice, useToday()), {
+  const today = useToday();
+  const form = useSchemaForm(invoicePaymentSchema, fullPayment(invoice, today), {
     latest: undefined,
     submit: (payment, creationId) => facturationApi.pay(invoice, payment, creationId),
     success: ({ accountingEntryId }) =>
@@ -40,6 +43,13 @@ export const PaymentModal = ({ invoice, onClose }: PaymentModalProps) => {
     // The page shows the invoice as it is now.
     onError: (error) => isOvertaken(error) && onClose(),
   });
+  const { getValues, setValue } = form;
+  const day = useRef(today);
+  // Left open overnight, a dialog in which nothing was typed is of today.
+  useEffect(() => {
+    if (isSameValue(getValues(), fullPayment(invoice, day.current))) setValue("paymentDate", today);
+    day.current = today;
+  }, [invoice, today, getValues, setValue]);
 
   return (
     <AccountingCurrencyProvider currency={currency}>
