@@ -80,7 +80,7 @@ test("a draft whose line has no description yet can be previewed", async () => {
   expect(lines).toMatchObject([{ description: "", quantity: 3 }]);
 });
 
-test("a cashier’s quote becomes a paid invoice in whole ariary, and each step is in its history", async () => {
+test("a cashier’s quote becomes a paid invoice with the same cents, and each step is in its history", async () => {
   const { own } = await start();
   for (const { espaceMembreId } of own(membres).all()) own(membres).change(espaceMembreId, { role: "caissier" });
   const before = await facturationApi.dashboard();
@@ -88,27 +88,27 @@ test("a cashier’s quote becomes a paid invoice in whole ariary, and each step 
   await ventesApi.updateOrder({ id }, quote({ notes: "A" }));
   await ventesApi.updateOrder({ id }, quote({ lines: [line(), line({ description: "", unitPrice: 0, quantity: 1 })] }));
   await ventesApi.send({ id });
-  const totals = { subtotal: 100, discountTotal: 5, taxTotal: 19, total: 114 };
+  const totals = { subtotal: 99.99, discountTotal: 5, taxTotal: 19, total: 113.99 };
   expect(await ventesApi.confirm({ id })).toMatchObject({ ...totals, documentType: "order", lines: [{ taxRate: 20 }] });
 
   const invoice = await ventesApi.invoice({ id });
   expect(invoice).toMatchObject({ ...totals, status: "draft", number: null, partnerName: "Hôtel Les Jacarandas" });
   await facturationApi.issue({ id: invoice.id });
   await expect(facturationApi.receipt(invoice.id)).rejects.toThrow("aucun paiement");
-  expect(await pay({ id: invoice.id }, 45)).toMatchObject({
+  expect(await pay({ id: invoice.id }, 45.2)).toMatchObject({
     status: "partial",
-    remainingAmount: 69,
+    remainingAmount: 68.79,
   });
-  await expect(pay({ id: invoice.id }, 70)).rejects.toThrow("Le paiement dépasse le reste dû");
+  await expect(pay({ id: invoice.id }, 68.8)).rejects.toThrow("Le paiement dépasse le reste dû");
   await expect(pay({ id: invoice.id }, 1, "2999-12-31")).rejects.toThrow("La date ne peut pas être dans le futur.");
-  expect(await pay({ id: invoice.id }, 69)).toMatchObject({
+  expect(await pay({ id: invoice.id }, 68.79)).toMatchObject({
     status: "paid",
-    paidTotal: 114,
+    paidTotal: 113.99,
   });
   expect(await facturationApi.receipt(invoice.id)).toEqual({ receipt: { receiptNumber: "REC-2020-0002" } });
 
   const after = await facturationApi.dashboard();
-  expect(after.paidTotal - before.paidTotal).toBe(114);
+  expect(after.paidTotal - before.paidTotal).toBeCloseTo(113.99);
   expect(after).toMatchObject({ paid: before.paid + 1, unpaidTotal: before.unpaidTotal });
   const history = await ventesApi.audit({ entityType: "sales_order", entityId: id, limit: 20 });
   expect(history.map(({ action }) => action)).toEqual(["invoice", "confirm", "send", "update", "create"]);
@@ -126,14 +126,12 @@ test("a sent quote that is saved as it is doesn’t count as changed", async () 
 });
 
 test("a payment of the rest as it is shown settles an invoice, and one of 0 needs none", async () => {
-  const { own } = await start();
+  await start();
   const issue = async (unitPrice: number) => {
     const { id } = await createInvoice({ lines: [line({ quantity: 1, unitPrice, discountRate: 0, taxId: exempt })] });
     return facturationApi.issue({ id });
   };
-  const { id } = await issue(877);
-  // Earlier invoices have cents in every currency.
-  own(invoices).change(id, { total: 877.5 });
+  const { id } = await issue(877.5);
   await expect(pay({ id }, 879)).rejects.toThrow("Le paiement dépasse le reste dû");
   expect(await pay({ id }, 878)).toMatchObject({ status: "paid", paidTotal: 877.5 });
   expect(await issue(0)).toMatchObject({ status: "paid", remainingAmount: 0 });
@@ -203,7 +201,7 @@ test("each action starts only from its statuses", async () => {
   ]);
 });
 
-test("an order names its invoice, and says whether that is cancelled", async () => {
+test("an order names its invoice while that is cancelled", async () => {
   await start();
   const { id } = await createQuote();
   await ventesApi.confirm({ id });
@@ -212,10 +210,9 @@ test("an order names its invoice, and says whether that is cancelled", async () 
   for (const step of [facturationApi.cancel, facturationApi.backToDraft]) {
     await step({ id: invoice.id });
     const listed = (await ventesApi.orders()).find((sale) => sale.id === id);
-    named.push((await ventesApi.order(id)).invoice, listed?.invoice);
+    named.push((await ventesApi.order(id)).cancelledInvoiceId, listed?.cancelledInvoiceId);
   }
-  const [cancelled, draft] = [true, false].map((isCancelled) => ({ id: invoice.id, isCancelled }));
-  expect(named).toEqual([cancelled, cancelled, draft, draft]);
+  expect(named).toEqual([invoice.id, invoice.id, null, null]);
 });
 
 test("numbers have no gap and no double, whatever is refused, deleted or issued again", async () => {

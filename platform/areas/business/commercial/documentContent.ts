@@ -52,11 +52,8 @@ export const buildContent = (
     throw invalidField("partnerId", "Choisissez un partenaire de votre espace.");
   const activeTaxes = own(taxes).where({ active: true });
   requireSalesTaxes(own, input.lines, storedLines);
-  const lines = input.lines.map((line, index) => ({
-    id: index + 1,
-    ...priceLine(own, line, activeTaxes, input.currency),
-  }));
-  const { subtotal, discount, tax, total } = computeDocumentTotals(lines, activeTaxes, input.currency);
+  const lines = input.lines.map((line, index) => ({ id: index + 1, ...priceLine(own, line, activeTaxes) }));
+  const { subtotal, discount, tax, total } = computeDocumentTotals(lines, activeTaxes);
   // Beyond this, a double no longer holds the cents.
   if (Math.max(subtotal, discount, total) > 1e13)
     throw invalidField("lines", "Le montant de ce document est trop élevé.");
@@ -86,11 +83,11 @@ const requireSalesTaxes = (own: Own, lines: DocumentLinePayload[], storedLines: 
   }
 };
 
-const priceLine = (own: Own, line: DocumentLinePayload, activeTaxes: StoredTax[], currency: string) => {
+const priceLine = (own: Own, line: DocumentLinePayload, activeTaxes: StoredTax[]) => {
   if (line.articleId !== null && !own(articles).get(line.articleId))
     throw invalidField("lines", "Choisissez un produit de votre espace.");
   const taxRate = findTax(activeTaxes, line.taxId)?.rate ?? 0;
-  return { ...line, taxRate, total: computeLineTotals(line, activeTaxes, currency).total };
+  return { ...line, taxRate, total: computeLineTotals(line, activeTaxes).total };
 };
 
 /** The lines with which a draft may go to its customer: those that hold nothing are left out. */

@@ -37,7 +37,7 @@ export const postInvoice = (own: Own, invoice: StoredInvoice) => {
     throw invalidField("issueDate", "La facture est datée dans plus d’un an : corrigez sa date.");
   const lines = invoice.lines.map((line) => {
     // With the rate of the day on which the line was priced.
-    const { tax } = computeLineTotals({ ...line, taxId: 0 }, [{ taxId: 0, rate: line.taxRate }], invoice.currency);
+    const { tax } = computeLineTotals({ ...line, taxId: 0 }, [{ taxId: 0, rate: line.taxRate }]);
     return { ...line, tax, net: roundMoney(subtractAmounts(line.total, tax)) };
   });
   const income = lines.map(({ articleId, description, net, taxId }): OperationLine => {

@@ -295,7 +295,7 @@ test("the demo books agree with the invoices", async () => {
 const startInvoicing = async () => {
   const platform = await start();
   const { own, hanta } = platform;
-  const line = { articleId: null, description: "Riz", quantity: 3, unitPrice: 3333, discountRate: 7 };
+  const line = { articleId: null, description: "Riz", quantity: 3, unitPrice: 33.33, discountRate: 7 };
   const create = (issueDate: string): Promise<Invoice> =>
     hanta.call("POST /api/facturation/invoices", {
       partnerId: found(own(partners).find({ type: "client" })).id,
@@ -327,7 +327,7 @@ const startInvoicing = async () => {
   };
 };
 
-const saleLines = ["411 22318", "707 -9299", "707 -9299", "4457 -3720"];
+const saleLines = ["411 223.18", "707 -92.99", "707 -92.99", "4457 -37.2"];
 
 test("an invoice and its payments each become one entry, unless the integration is off", async () => {
   const { own, hanta, closedDate, issue, pay, reissue, integrate, entriesOf, linesOf } = await startInvoicing();
@@ -360,8 +360,8 @@ test("an invoice and its payments are in the books together, whenever the integr
   await pay(early, 100);
   expect(entriesOf(early)).toEqual([]);
   await integrate(true);
-  await pay(early, 2318);
-  expect(entriesOf(early).map(linesOf)).toEqual([saleLines, ["531 100", "411 -100"], ["531 2318", "411 -2318"]]);
+  await pay(early, 23.18);
+  expect(entriesOf(early).map(linesOf)).toEqual([saleLines, ["531 100", "411 -100"], ["531 23.18", "411 -23.18"]]);
 
   await integrate(false);
   await pay(early, 100);
@@ -383,16 +383,16 @@ test("an invoice of a month closed since returns to the books on the day on whic
 test.each([
   ["January", ["cancel"], 0, 0],
   ["January", ["back-to-draft"], 0, 0],
-  ["January", ["cancel", "back-to-draft", "correct", "issue"], -9299, 0],
-  ["January", ["back-to-draft", "date today", "issue"], 0, -18598],
-  ["June", ["cancel"], -18598, 18598],
-  ["June", ["back-to-draft"], -18598, 0],
-  ["June", ["back-to-draft", "issue"], -18598, 0],
-  ["June", ["back-to-draft", "correct", "issue"], -9299, 0],
-  ["June", ["back-to-draft", "cancel"], -18598, 18598],
-  ["June", ["back-to-draft", "switch off", "issue"], -18598, 18598],
-  ["June", ["back-to-draft", "correct", "date today", "issue"], -18598, 9299],
-  ["June", ["cancel", "back-to-draft", "issue"], -18598, 0],
+  ["January", ["cancel", "back-to-draft", "correct", "issue"], -92.99, 0],
+  ["January", ["back-to-draft", "date today", "issue"], 0, -185.98],
+  ["June", ["cancel"], -185.98, 185.98],
+  ["June", ["back-to-draft"], -185.98, 0],
+  ["June", ["back-to-draft", "issue"], -185.98, 0],
+  ["June", ["back-to-draft", "correct", "issue"], -92.99, 0],
+  ["June", ["back-to-draft", "cancel"], -185.98, 185.98],
+  ["June", ["back-to-draft", "switch off", "issue"], -185.98, 185.98],
+  ["June", ["back-to-draft", "correct", "date today", "issue"], -185.98, 92.99],
+  ["June", ["cancel", "back-to-draft", "issue"], -185.98, 0],
 ])(
   "after %s’s %j, an invoice of last year leaves sales of %d in that year and of %d in this one",
   async (month, steps, then, now) => {

@@ -146,7 +146,7 @@ const LineFields = memo(
       total: (
         <p className="wrap-anywhere @5xl:py-2.5 font-semibold tabular-nums">
           <span className="sr-only">Total </span>
-          {formatAccountingAmount(computeLineTotals(line, ratedTaxes, currency).total, currency)}
+          {formatAccountingAmount(computeLineTotals(line, ratedTaxes).total, currency)}
         </p>
       ),
     };

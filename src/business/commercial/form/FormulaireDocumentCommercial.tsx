@@ -280,7 +280,7 @@ const ConfirmInfo = ({ form: { module, status, texts } }: FormProps) => {
 const TotalsAndNotes = ({ form }: FormProps) => {
   const { module, texts, content, edit, ratedTaxes, currency, isLocked } = form;
   const noteId = useId();
-  const { subtotal, discount, tax, total } = computeDocumentTotals(content.lines, ratedTaxes, currency);
+  const { subtotal, discount, tax, total } = computeDocumentTotals(content.lines, ratedTaxes);
   const rows = [
     ["Sous-total HT", formatAccountingAmount(subtotal, currency)],
     ["Remise", `- ${formatAccountingAmount(discount, currency)}`],

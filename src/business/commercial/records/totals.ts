@@ -1,5 +1,3 @@
-import { shownAmount } from "@/core/values/accountingAmount";
-
 export type LineTotals = { subtotal: number; discount: number; tax: number; total: number };
 
 /** The form holds texts, the platform numbers. */
@@ -13,9 +11,6 @@ export type RatedTax = { taxId: number; rate: Amount };
  */
 export const roundMoney = (amount: number) => Math.round((amount + Number.EPSILON) * 100) / 100;
 
-/** To what one can pay: nobody has half an ariary. */
-const roundIn = (currency: string) => (amount: number) => shownAmount(roundMoney(amount), currency);
-
 /** An empty value counts as 0. */
 export const parseAmountText = (value: Amount, field: string) => {
   const amount = Number(value ?? 0);
@@ -27,29 +22,24 @@ export const findTax = <Tax extends RatedTax>(taxes: readonly Tax[], taxId: numb
   taxes.find((tax) => tax.taxId === taxId);
 
 /** Used by the form and by the platform, so that both get the same cents. The order of the operations matters. */
-export const computeLineTotals = (line: PricedLine, activeTaxes: readonly RatedTax[], currency: string): LineTotals => {
-  const round = roundIn(currency);
+export const computeLineTotals = (line: PricedLine, activeTaxes: readonly RatedTax[]): LineTotals => {
   const quantity = parseAmountText(line.quantity, "line_quantity");
   const unitPrice = parseAmountText(line.unitPrice, "line_unit_price");
   const discountRate = parseAmountText(line.discountRate, "line_discount_rate");
   const taxRate = parseAmountText(findTax(activeTaxes, line.taxId)?.rate, "tax_rate");
 
-  const subtotal = round(quantity * unitPrice);
-  const discount = round((discountRate / 100) * subtotal);
+  const subtotal = roundMoney(quantity * unitPrice);
+  const discount = roundMoney((discountRate / 100) * subtotal);
   const net = Math.max(0, subtotal - discount);
-  const tax = round(net * (taxRate / 100));
-  return { subtotal, discount, tax, total: round(net + tax) };
+  const tax = roundMoney(net * (taxRate / 100));
+  return { subtotal, discount, tax, total: roundMoney(net + tax) };
 };
 
 /** Plain sums, not rounded again. */
-export const computeDocumentTotals = (
-  lines: readonly PricedLine[],
-  activeTaxes: readonly RatedTax[],
-  currency: string,
-): LineTotals => {
+export const computeDocumentTotals = (lines: readonly PricedLine[], activeTaxes: readonly RatedTax[]): LineTotals => {
   const sums = { subtotal: 0, discount: 0, tax: 0, total: 0 };
   for (const line of lines) {
-    const { subtotal, discount, tax, total } = computeLineTotals(line, activeTaxes, currency);
+    const { subtotal, discount, tax, total } = computeLineTotals(line, activeTaxes);
     sums.subtotal += subtotal;
     sums.discount += discount;
     sums.tax += tax;
