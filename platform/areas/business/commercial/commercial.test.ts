@@ -201,7 +201,7 @@ test("each action starts only from its statuses", async () => {
   ]);
 });
 
-test("an order names its invoice while that is cancelled", async () => {
+test("an order names its invoice, and says whether that is cancelled", async () => {
   await start();
   const { id } = await createQuote();
   await ventesApi.confirm({ id });
@@ -210,9 +210,10 @@ test("an order names its invoice while that is cancelled", async () => {
   for (const step of [facturationApi.cancel, facturationApi.backToDraft]) {
     await step({ id: invoice.id });
     const listed = (await ventesApi.orders()).find((sale) => sale.id === id);
-    named.push((await ventesApi.order(id)).cancelledInvoiceId, listed?.cancelledInvoiceId);
+    named.push((await ventesApi.order(id)).invoice, listed?.invoice);
   }
-  expect(named).toEqual([invoice.id, invoice.id, null, null]);
+  const [cancelled, draft] = [true, false].map((isCancelled) => ({ id: invoice.id, isCancelled }));
+  expect(named).toEqual([cancelled, cancelled, draft, draft]);
 });
 
 test("numbers have no gap and no double, whatever is refused, deleted or issued again", async () => {
