@@ -119,7 +119,7 @@ const LinkedDocuments = ({ options, value, onChange, error }: LinkedDocumentsPro
     {options.length === 0 && (
       <p className="text-muted">Aucun document. Créez d’abord un CV, une lettre ou une demande.</p>
     )}
-    <div className="wrap-anywhere -mx-1 grid max-h-56 @lg:grid-cols-2 gap-x-3 gap-y-1 overflow-y-auto px-1">
+    <div className="wrap-anywhere -mx-1 grid max-h-60 @lg:grid-cols-2 gap-x-3 gap-y-1 overflow-y-auto px-1">
       {options.map(({ label, ...document }) => {
         const key = documentRefKey(document);
         const others = value.filter((linked) => documentRefKey(linked) !== key);

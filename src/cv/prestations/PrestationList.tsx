@@ -20,8 +20,8 @@ type PrestationListProps = {
 };
 
 const newInvoicePath = "/espace/facturation/nouveau";
-const writingHint = "Écrivez le document dans « Documents de l’espace », puis cochez-le dans sa prestation.";
-const paymentHint = "Pour être payé, créez une facture : indiquez-y le client et le prix convenu.";
+const writingHint = "Écrivez le CV ou la lettre dans l’onglet « Documents », puis cochez-le dans sa prestation.";
+const paymentHint = "Pour être payé, créez une facture : indiquez-y le client, la prestation et le prix convenu.";
 const statusFilters = [{ value: "", label: "Tous" }, ...toOptions(prestationStatusWords)];
 
 const columns: FtTableColumn<Prestation>[] = [
