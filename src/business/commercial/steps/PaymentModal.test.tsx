@@ -31,15 +31,32 @@ const openPayment = async (answer = success(invoice)) => {
   };
 };
 
-test("a payment is in cash, of all that is due, on the workspace’s day, also in a dialog left open overnight", async () => {
-  vi.useFakeTimers({ toFake: ["Date", "setInterval", "clearInterval"], now: Date.parse("2026-03-01T20:59:30Z") });
+/** A minute before midnight in Antananarivo. Returns the way past it. */
+const startAtMidnight = () => {
+  const toFake = ["Date", "setInterval", "clearInterval"] as const;
+  vi.useFakeTimers({ toFake: [...toFake], now: Date.parse("2026-03-01T20:59:30Z") });
   onTestFinished(() => void vi.useRealTimers());
+  return () => vi.advanceTimersByTime(60_000);
+};
+
+test("a payment is in cash, of all that is due, on the workspace’s day, also in a dialog left open overnight", async () => {
+  const passMidnight = startAtMidnight();
   const save = await openPayment();
   await expect.element(page.getByLabelText("Reçu le")).toHaveValue("2026-03-01");
-  // In Antananarivo it is past midnight.
-  vi.advanceTimersByTime(60_000);
+  passMidnight();
   await expect.element(page.getByLabelText("Reçu le")).toHaveValue("2026-03-02");
   expect(await save()).toMatchObject({ amount: 75, method: "cash", currency: "EUR", paymentDate: "2026-03-02" });
+});
+
+test.for(["typed", "sent"])("a payment that was %s before midnight keeps its day", async (step) => {
+  const passMidnight = startAtMidnight();
+  await openPayment(refusal(400, "invalidState"));
+  if (step === "typed") await page.getByLabelText("Montant reçu").fill("12,50");
+  else await page.getByRole("button", { name: "Enregistrer le paiement" }).click();
+  await expect.element(page.getByRole("button", { name: "Enregistrer le paiement" })).toBeEnabled();
+  passMidnight();
+  await page.getByLabelText("Payé par").click();
+  await expect.element(page.getByLabelText("Reçu le")).toHaveValue("2026-03-01");
 });
 
 test("a part that came by telephone on another day is recorded as such", async () => {

@@ -1,7 +1,7 @@
-import { useEffect, useRef } from "react";
+import { useEffect } from "react";
+import { useFormState } from "react-hook-form";
 import { ApiHttpError } from "@/core/records/apiErrors";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
-import { isSameValue } from "@/core/values/isSameValue";
 import { useAccessControl } from "@/core/workspace/contextAccessControl";
 import { useToday } from "@/core/workspace/espaceTime";
 import { describeError } from "@/ui/data/useAction";
@@ -43,13 +43,12 @@ export const PaymentModal = ({ invoice, onClose }: PaymentModalProps) => {
     // The page shows the invoice as it is now.
     onError: (error) => isOvertaken(error) && onClose(),
   });
-  const { getValues, setValue } = form;
-  const day = useRef(today);
+  const { control, setValue } = form;
+  const { isDirty, isSubmitted } = useFormState({ control });
   // Left open overnight, a dialog in which nothing was typed is of today.
   useEffect(() => {
-    if (isSameValue(getValues(), fullPayment(invoice, day.current))) setValue("paymentDate", today);
-    day.current = today;
-  }, [invoice, today, getValues, setValue]);
+    if (!isDirty && !isSubmitted) setValue("paymentDate", today);
+  }, [today, isDirty, isSubmitted, setValue]);
 
   return (
     <AccountingCurrencyProvider currency={currency}>
