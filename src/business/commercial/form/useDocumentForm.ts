@@ -133,8 +133,8 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
   /** The way back stays the one that the form had. */
   const openPreview = (savedId: number) => {
     const preview = previewHref(module, savedId);
-    const leadsElsewhere = returnHref && returnHref !== preview;
-    router.replace(leadsElsewhere ? `${preview}?returnTo=${encodeURIComponent(returnHref)}` : preview);
+    if (returnHref?.split("?")[0] === preview) router.replace(returnHref);
+    else router.replace(returnHref ? `${preview}?returnTo=${encodeURIComponent(returnHref)}` : preview);
   };
 
   const unanswered = useRef<{ action: FormAction; id: number }>(null);

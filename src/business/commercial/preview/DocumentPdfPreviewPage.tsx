@@ -1,5 +1,6 @@
 import { Download, ImagePlus, Pencil } from "lucide-react";
 import { type ChangeEvent, type RefObject, useLayoutEffect, useMemo, useRef, useState } from "react";
+import { useReturnHere } from "@/core/navigation/useReturnHere";
 import { useReturnHref } from "@/core/navigation/useReturnHref";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
@@ -98,6 +99,7 @@ type PrintableDocumentProps = LoadedPreview & { source: PreviewSource; sender: S
 const PrintableDocument = ({ document, preview, lines, source, sender }: PrintableDocumentProps) => {
   const { module, documents, editLabel, editPermission } = sources[source];
   const may = useMay();
+  const returnHere = useReturnHere();
   const root = useRef<HTMLDivElement>(null);
   const zoom = useFittingZoom(root);
   const { logo, save: saveLogo, remove: removeLogo } = useInvoiceLogo();
@@ -138,10 +140,7 @@ const PrintableDocument = ({ document, preview, lines, source, sender }: Printab
       )}
       <div className="flex flex-wrap gap-2">
         {may(editPermission) && !isClosed && (
-          <WorkspaceLink
-            href={editHref(module, preview.documentId, previewHref(module, preview.documentId))}
-            className="btn-blanc"
-          >
+          <WorkspaceLink href={editHref(module, preview.documentId, returnHere)} className="btn-blanc">
             <Pencil size={20} strokeWidth={1.75} aria-hidden />
             {editLabel}
           </WorkspaceLink>
