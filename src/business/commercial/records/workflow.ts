@@ -47,7 +47,7 @@ export const incompleteTexts = {
   ventes: { partner: "Sélectionnez un partenaire pour le devis.", lines: "Ajoutez au moins une ligne de devis." },
   facturation: { partner: "Sélectionnez un client pour la facture.", lines: "Ajoutez au moins une ligne de facture." },
   description: "Saisissez une description pour chaque ligne commencée, ou retirez-la.",
-  tax: "Sélectionnez une taxe configurée pour chaque ligne. Ce qui est exonéré prend une taxe de 0 %, à créer en comptabilité dans « Taxes ».",
+  tax: "Sélectionnez une taxe configurée pour chaque ligne. Ce qui est exonéré prend une taxe de 0 %. S’il n’y en a pas dans la liste, elle se crée en comptabilité, dans « Taxes ».",
   discount: "La remise d’une ligne ne peut pas dépasser 100 %.",
 };
 
