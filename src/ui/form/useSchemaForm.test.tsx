@@ -110,13 +110,21 @@ test("a refusal that its field can't show stands above the form", async () => {
   await expect.element(page.getByRole("alert").first()).toHaveTextContent("Ce format n’est pas accepté.");
 });
 
-test("after a lost answer the form keeps its values and its focus, and says that it may be saved", async () => {
-  await renderInEspace(<Sample nom="Réserve" submit={() => Promise.reject(new ApiNetworkError(null, true))} />);
-  await userEvent.type(page.getByLabelText("Nom"), "{End}s{Enter}");
-  await expect.element(page.getByRole("alert").first()).toHaveTextContent("a peut-être été enregistrée");
-  await expect.element(page.getByLabelText("Nom")).toHaveValue("Réserves");
-  await expect.element(page.getByLabelText("Nom")).toHaveFocus();
-});
+const loseAnswer = () => Promise.reject(new ApiNetworkError(null, true));
+
+test.for([
+  ["may be saved", () => loseAnswer(), "a peut-être été enregistrée"],
+  ["can be sent again, with a creation’s id", (_input, _id) => loseAnswer(), "rien ne sera enregistré deux fois"],
+] satisfies [string, Submit, string][])(
+  "after a lost answer the form keeps its values and its focus, and says that it %s",
+  async ([, submit, message]) => {
+    await renderInEspace(<Sample nom="Réserve" submit={submit} />);
+    await userEvent.type(page.getByLabelText("Nom"), "{End}s{Enter}");
+    await expect.element(page.getByRole("alert").first()).toHaveTextContent(message);
+    await expect.element(page.getByLabelText("Nom")).toHaveValue("Réserves");
+    await expect.element(page.getByLabelText("Nom")).toHaveFocus();
+  },
+);
 
 test("what a colleague saved meanwhile stays, and the same field is asked about once", async () => {
   const submit = vi.fn<Submit>(async () => {});

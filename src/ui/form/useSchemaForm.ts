@@ -110,12 +110,14 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     for (const [name, messages] of Object.entries(fieldErrors))
       if (isField(name)) setError(name, { message: messages.join(" ") });
   };
+  /** With the creation's id, the next press is answered as the first would have been. */
+  const isRepeatable = submit.length > 1;
   /** A toast is gone too soon to say that the write may have been saved. */
   const staysInForm = (error: unknown) => inlineError || isLostAnswer(error);
   const action = useAction(save, {
     ...actionOptions,
     failure: (error) =>
-      correct && isLostAnswer(error) ? sendAgainMessage : describeError(error, actionOptions.failure),
+      isRepeatable && isLostAnswer(error) ? sendAgainMessage : describeError(error, actionOptions.failure),
     // A failure shows in one place: under its fields, in the form's alert or as a toast.
     inlineError: true,
     onError: (error, output) => {
