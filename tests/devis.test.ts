@@ -75,14 +75,10 @@ for (const [device, viewport] of Object.entries({ phone, desk }))
     await customerRow(page).getByText(total).waitFor();
     await loadAddress(page, `/espace/ventes/${draft.id}/edit`);
     await page.locator("dl").getByText(total).waitFor();
-    for (const [name, outcome] of [
-      ["Annuler document", "Document annulé."],
-      ["Remettre en brouillon", "Document remis en brouillon."],
-    ] as const) {
-      if (device === "phone") await button(page, "Autres actions").click();
-      await page.getByRole(device === "phone" ? "menuitem" : "button", { name }).click();
-      await page.getByText(outcome).filter({ visible: true }).first().waitFor();
-    }
+    if (device === "phone") await button(page, "Autres actions").click();
+    await page.getByRole(device === "phone" ? "menuitem" : "button", { name: "Annuler document" }).click();
+    await page.getByText("Document annulé.").filter({ visible: true }).first().waitFor();
+    await press(page, "Remettre en brouillon", "Document remis en brouillon.");
     const preview = `**/espace/ventes/orders/${draft.id}/preview`;
     await press(page, "Envoyer", "Devis marqué comme envoyé. Remettez son PDF au client.");
     await page.waitForURL(preview);
