@@ -118,7 +118,7 @@ export const isRefusal = (error: unknown) =>
 
 /** The server's sentence for other content under the id of a creation that it has carried out. */
 export const firstIsRecorded =
-  "Votre premier envoi est enregistré, sans ce que vous avez changé depuis. Ouvrez-le pour le corriger : enregistrer ici en créerait un deuxième.";
+  "Votre premier envoi est enregistré, sans ce que vous avez changé depuis : enregistrer ici en créerait un deuxième.";
 
 /** Whether the workspace has too few credits left for what was asked. */
 export const isOutOfCredit = (error: unknown) => error instanceof ApiHttpError && error.code === "insufficientCredit";
