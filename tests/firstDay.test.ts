@@ -87,7 +87,7 @@ const sell = async (page: Page) => {
   };
   await follow(page, "Commandes");
   await act("Facturer");
-  await page.waitForURL(/\/espace\/facturation\/factures\/\d+$/);
+  await page.waitForURL(/\/espace\/facturation\/factures\/\d+\?returnTo=/);
   await follow(page, "Factures");
   await act("Émettre");
   await page.getByText("Validée", { exact: true }).waitFor();

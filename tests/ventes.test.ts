@@ -36,7 +36,7 @@ test("from the lists, a draft is deleted and a quote becomes an issued invoice",
   await choose(firstRowWith(page, "Envoyé"), "Confirmer");
   await page.getByText("Commande confirmée.").waitFor();
   await choose(firstRowWith(page, "Commande confirmée"), "Facturer");
-  await page.waitForURL(/\/espace\/facturation\/factures\/\d+$/);
+  await page.waitForURL(/\/espace\/facturation\/factures\/\d+\?returnTo=/);
   await page.getByRole("button", { name: "Valider la facture" }).click();
   await page.getByText("Facture validée.").waitFor();
   await page.setViewportSize(desk);
