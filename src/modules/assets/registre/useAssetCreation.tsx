@@ -24,7 +24,7 @@ export const useAssetCreation = ({ mayCreate, references, isReloading, onRetry }
 
   const missing = [
     ...(references?.types.length === 0
-      ? [{ subject: "Types d’assets", one: "type d’asset", href: "/espace/assets/natures" }]
+      ? [{ subject: "Types d’assets", one: "type d’asset", href: "/espace/assets/natures?action=create" }]
       : []),
     ...(references?.lieux.length === 0 ? [{ subject: "Emplacements", one: "emplacement", href: "/espace/lieux" }] : []),
   ];
