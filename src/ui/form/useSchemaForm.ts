@@ -110,7 +110,7 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     for (const [name, messages] of Object.entries(fieldErrors))
       if (isField(name)) setError(name, { message: messages.join(" ") });
   };
-  /** With the creation's id, the next press is answered as the first would have been. */
+  /** A `submit` that takes the creation's id sends it along: the next press is answered as the first would have been. */
   const isRepeatable = submit.length > 1;
   /** A toast is gone too soon to say that the write may have been saved. */
   const staysInForm = (error: unknown) => inlineError || isLostAnswer(error);
