@@ -42,7 +42,7 @@ const AssistantCvPage = () => {
   return (
     <PageHeader
       titre={usePageTitle(cv)}
-      infos="Renseignez votre parcours et personnalisez la présentation de votre CV."
+      infos="Renseignez votre parcours et personnalisez la présentation de votre CV. Pour le voir et le télécharger, ouvrez « Styles »."
       actionApresMenu
       action={
         cv && (

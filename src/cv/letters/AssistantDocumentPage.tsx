@@ -119,7 +119,7 @@ const LetterAssistant = ({ address }: { address: LetterAddress }) => {
   return (
     <PageHeader
       titre={`Rédiger ma ${lowerLabel}`}
-      infos="Rédigez votre document étape par étape et personnalisez sa présentation."
+      infos="Rédigez votre document étape par étape et personnalisez sa présentation. Pour le voir et le télécharger, ouvrez « Styles »."
       actionApresMenu
       action={
         <Button icon={Palette} onClick={() => moves.goTo("preview")}>
