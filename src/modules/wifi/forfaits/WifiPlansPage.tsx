@@ -1,6 +1,7 @@
 import { Gauge, Pen, Plus, Tags } from "lucide-react";
 import { useState } from "react";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
+import { askManager } from "@/core/values/askManager";
 import { searchRows } from "@/core/values/searchRows";
 import { wordOf } from "@/core/values/words";
 import { useMay } from "@/core/workspace/useMay";
@@ -83,7 +84,11 @@ const WifiPlansPage = () => {
   return (
     <PageHeader
       titre="Offres et tarifs Wi‑Fi"
-      infos="Définissez les prix, la durée et les limites de connexion de vos offres Wi‑Fi."
+      infos={
+        mayManage
+          ? "Définissez les prix, la durée et les limites de connexion de vos offres Wi‑Fi."
+          : `Votre rôle ne permet pas de modifier ces offres. ${askManager}`
+      }
       action={newButton}
       actionApresMenu
     >

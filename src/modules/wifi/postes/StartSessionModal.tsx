@@ -51,7 +51,7 @@ export const StartSessionModal = ({ siteId, stationId, tariffs, onClose }: Start
         <p>
           Durée : {tariff.durationSeconds / 60} min. Prix du tarif :{" "}
           <strong className="font-semibold">{formatAccountingAmount(tariff.price, tariff.currency)}</strong>.
-          Encaissez-le à part : il n’entre pas dans les ventes Wi-Fi.
+          Encaissez-le à part : il n’entre ni dans les ventes Wi-Fi, ni dans la comptabilité.
         </p>
       )}
       <p className="text-muted text-sm">
