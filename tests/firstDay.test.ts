@@ -76,7 +76,7 @@ const sell = async (page: Page) => {
   await press(page, "Ajouter une ligne");
   await product.fill("Lampe");
   await button(page, "Confirmer le devis").first().click();
-  await page.getByText("Choisissez dans la liste, ou effacez ce texte.").first().waitFor();
+  await page.getByText("Choisissez dans la liste").first().waitFor();
   await button(page, "Retirer la ligne").last().click();
   await button(page, "Confirmer le devis").first().click();
   await page.getByText("Devis confirmé.").waitFor();

@@ -143,7 +143,7 @@ test("a text that names no article, or two, is refused", async () => {
     await article.fill(text);
     await userEvent.tab();
     expect(await outer.texts.settle()).toBe(false);
-    await expect.element(article).toHaveAccessibleDescription("Choisissez dans la liste, ou effacez ce texte.");
+    await expect.element(article).toHaveAccessibleDescription(/^Choisissez dans la liste/);
   }
   await article.fill("");
   await userEvent.tab();

@@ -19,7 +19,7 @@ export type ReferenceKind<Item> = {
   /** What else a person may type to name the record: its name and its codes. */
   namesOf: (item: Item) => readonly (string | null)[];
   detailOf: (item: Item) => string;
-  texts: { list: string; searching: string; empty: string; create: string };
+  texts: { list: string; searching: string; empty: string; create: string; unknown: string };
 };
 
 const isSameText = (one: string | null, other: string) => Boolean(one && fold(one) === fold(other));
@@ -64,6 +64,7 @@ export const partnerKind = (
     searching: "Recherche des partenaires...",
     empty: "Aucun partenaire trouvé.",
     create: "Créer",
+    unknown: "Choisissez dans la liste, ou effacez ce texte.",
   },
 });
 
@@ -87,5 +88,6 @@ export const articleKind = (module: ConsumerModule): ReferenceKind<Article> => (
     searching: "Recherche des articles...",
     empty: "Aucun article trouvé.",
     create: "Créer l’article",
+    unknown: "Choisissez dans la liste, ou effacez ce texte : une description suffit.",
   },
 });

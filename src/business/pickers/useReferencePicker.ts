@@ -73,7 +73,7 @@ export const useReferencePicker = <Item extends { id: number }>(
     };
     try {
       const named = findNamed(kind, await fetchInEspace(searchKey(search), () => kind.search(search)), search);
-      if (!named) end("Choisissez dans la liste, ou effacez ce texte.", true);
+      if (!named) end(kind.texts.unknown, true);
       else if (latest()?.text === text) linkNamed.current?.(named);
     } catch (error) {
       end(getErrorMessage(error, "Recherche impossible."), false);
