@@ -15,7 +15,7 @@ import { dismissFormerErrors, showToast } from "../toasts/showToast";
 import { isEspaceQueryKey } from "./useEspaceQuery";
 
 export const lostAnswerMessage =
-  "Le serveur n’a pas répondu. L’opération a peut-être été enregistrée : vérifiez avant de recommencer.";
+  "Le serveur n’a pas répondu. L’opération a peut-être été enregistrée : rouvrez la page pour le vérifier avant de recommencer.";
 
 const nothingSavedMessage = "Connexion impossible : rien n’a été enregistré. Vérifiez votre connexion puis réessayez.";
 
