@@ -28,6 +28,6 @@ const describeExitEntry = ({ asset, financial, events = [] }: AssetBundle) => {
       : "";
   return (
     debit &&
-    `Sa sortie ne s’inscrit pas d’elle-même en comptabilité. Si son achat y figure, et si ce n’est déjà fait, saisissez cette écriture, avec la taxe si la vente en porte une.${reversal}\nAu débit : ${debit}\nAu crédit : ${credit}`
+    `Sa sortie ne s’inscrit pas d’elle-même en comptabilité. Si son achat y figure, et si ce n’est déjà fait, saisissez cette écriture à la date de sa sortie, avec la taxe si la vente en porte une.${reversal}\nAu débit : ${debit}\nAu crédit : ${credit}`
   );
 };

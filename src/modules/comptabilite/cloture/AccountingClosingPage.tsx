@@ -51,8 +51,8 @@ const StockValue = () => {
   return (
     <>
       {" "}
-      Inventaire donne celle d’aujourd’hui : retirez-en les achats reçus depuis, et ajoutez-y le coût des ventes.{" "}
-      <ModulePageLink href={href}>Voir la valeur du stock</ModulePageLink>
+      Inventaire donne celle d’aujourd’hui : retirez-en ce qui est entré depuis, et ajoutez-y ce qui est sorti, au prix
+      d’achat. <ModulePageLink href={href}>Voir la valeur du stock</ModulePageLink>
     </>
   );
 };
