@@ -1,4 +1,5 @@
 import type { MouseEvent, ReactNode } from "react";
+import { keepSignsWithWords } from "@/core/values/keepSignsWithWords";
 import { useAccessControl } from "@/core/workspace/contextAccessControl";
 import { describeActions } from "../buttons/describeActions";
 import { SliderSwitch } from "../inputs/SliderSwitch";
@@ -57,7 +58,9 @@ export const SectionHeader = ({
             <h2 data-record-name className="wrap-anywhere font-semibold text-lg">
               {onActivate ? <button type="button">{titre}</button> : titre}
             </h2>
-            {infos && <p className="wrap-anywhere text-muted max-sm:text-sm max-sm:leading-4.5">{infos}</p>}
+            {infos && (
+              <p className="wrap-anywhere text-muted max-sm:text-sm max-sm:leading-4.5">{keepSignsWithWords(infos)}</p>
+            )}
           </div>
         </div>
         <div className="flex items-center gap-3 empty:hidden">

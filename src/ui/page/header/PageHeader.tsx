@@ -1,6 +1,7 @@
 import type { PropsWithChildren, ReactNode } from "react";
 import { useReturnHref } from "@/core/navigation/useReturnHref";
 import { useWorkspacePathname } from "@/core/navigation/workspaceNavigation";
+import { keepSignsWithWords } from "@/core/values/keepSignsWithWords";
 import { useAccessControl } from "@/core/workspace/contextAccessControl";
 import { Menu } from "@/ui/menu/Menu";
 import { isAllowed, type Requirements } from "../guards/isAllowed";
@@ -112,7 +113,8 @@ export const PageHeader = ({
             <p
               className={`page-header-info wrap-anywhere basis-full text-muted max-sm:text-sm/4.5 ${action && !navigation ? "max-sm:mt-1" : ""}`}
             >
-              {infos} {isReadOnly && "Pour y changer quelque chose, demandez à un responsable de cet espace."}
+              {keepSignsWithWords(infos)}{" "}
+              {isReadOnly && "Pour y changer quelque chose, demandez à un responsable de cet espace."}
             </p>
           )}
         </header>
