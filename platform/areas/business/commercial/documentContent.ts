@@ -93,12 +93,12 @@ const priceLine = (own: Own, line: DocumentLinePayload, activeTaxes: StoredTax[]
 /** The lines with which a draft may go to its customer: those that hold nothing are left out. */
 export const requireCompleteLines = (own: Own, module: CommercialModule, { partnerId, lines }: DocumentContent) => {
   if (partnerId === null) throw invalidField("partnerId", incompleteTexts[module].partner);
-  if (!lines.some(({ description }) => description)) throw invalidField("lines", incompleteTexts[module].lines);
   const isBegun = ({ articleId, unitPrice, quantity }: (typeof lines)[number]) =>
     articleId !== null || unitPrice > 0 || quantity > 1;
   if (lines.some((line) => !line.description && isBegun(line)))
     throw invalidField("lines", incompleteTexts.description);
   const named = lines.filter(({ description }) => description);
+  if (named.length === 0) throw invalidField("lines", incompleteTexts[module].lines);
   if (defaultSalesTaxIdOf(own) !== null && named.some(({ taxId }) => taxId === null))
     throw invalidField("lines", incompleteTexts.tax);
   if (named.some(({ discountRate }) => discountRate > 100)) throw invalidField("lines", incompleteTexts.discount);

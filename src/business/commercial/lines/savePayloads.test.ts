@@ -29,7 +29,8 @@ test.for([
   [{ partnerId: null }, null, "Sélectionnez un partenaire pour le devis."],
   [{}, 1, "Sélectionnez une taxe configurée pour chaque ligne."],
   [{ lines: [line({ description: "Pose", discountRate: "150" })] }, null, "La remise"],
-  [{ lines: [priced] }, null, "Ajoutez au moins une ligne de devis."],
+  [{ lines: [empty] }, null, "Ajoutez au moins une ligne de devis."],
+  [{ lines: [priced] }, null, "Saisissez une description"],
   [{ lines: [named, priced] }, null, "Saisissez une description"],
   [{ lines: [named, counted] }, null, "Saisissez une description"],
 ] satisfies [Partial<FormDocument>, number | null, string][])(

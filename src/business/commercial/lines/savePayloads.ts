@@ -53,9 +53,9 @@ export const buildExplicitPayload = (
   const lines = form.lines.filter(({ description }) => description.trim());
   if (defaultTaxId !== null && lines.some(({ taxId }) => taxId === null)) throw new Error(incompleteTexts.tax);
   if (lines.some(({ discountRate }) => Number(discountRate) > 100)) throw new Error(incompleteTexts.discount);
-  if (lines.length === 0) throw new Error(incompleteTexts[module].lines);
   // Somebody has begun such a line: leaving it out would confirm something else than what the screen shows.
   if (form.lines.some((line) => !line.description.trim() && isFilledLine(line)))
     throw new Error(incompleteTexts.description);
+  if (lines.length === 0) throw new Error(incompleteTexts[module].lines);
   return { ...buildAutosavePayload({ ...form, lines }, currency, module, date), autoSave: false };
 };
