@@ -1,5 +1,6 @@
 import { ClipboardList } from "lucide-react";
 import { useState } from "react";
+import { useReturnHere } from "@/core/navigation/useReturnHere";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { useAccessControl } from "@/core/workspace/contextAccessControl";
@@ -62,6 +63,7 @@ const columns: FtTableColumn<Prestation>[] = [
 
 export const PrestationList = ({ prestations, onEdit }: PrestationListProps) => {
   const mayInvoice = useAccessControl().canAccessHref(newInvoicePath) && prestations.length > 0;
+  const returnHere = useReturnHere();
   const [status, setStatus] = useState("");
   const rows = prestations.filter(({ statut }) => status === "" || statut === status);
 
@@ -89,7 +91,7 @@ export const PrestationList = ({ prestations, onEdit }: PrestationListProps) => 
             <Select mode="label" label="Statut" status="" value={status} options={statusFilters} onChange={setStatus} />
           </div>
           {mayInvoice && (
-            <WorkspaceLink href={newInvoicePath} className="btn-blanc">
+            <WorkspaceLink href={`${newInvoicePath}?${returnHere}`} className="btn-blanc">
               Nouvelle facture
             </WorkspaceLink>
           )}
