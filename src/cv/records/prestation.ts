@@ -89,7 +89,11 @@ export type PrestationDocumentOption = PrestationDocumentRef & { label: string }
 
 const name = v.nullish(v.string());
 const listedCvs = v.array(v.object({ id: recordId(), content: v.object({ prenom: name, nom: name, titre: name }) }));
-const listedLetters = v.array(v.object({ documentId: recordId(), titre: v.string() }));
+const listedLetters = v.array(
+  v.object({ documentId: recordId(), titre: v.string(), contenu: v.nullish(v.object({ expediteurNom: name })) }),
+);
+
+const labelOf = (...texts: (string | null | undefined)[]) => texts.filter((text) => text?.trim()).join(" · ");
 
 const newestFirst = (one: { id: number }, other: { id: number }) => other.id - one.id;
 
@@ -102,15 +106,15 @@ export const readDocumentOptions = (cvs: unknown, letters: unknown): PrestationD
       .map(({ id, content: { prenom, nom, titre } }) => ({
         type: "cv" as const,
         id,
-        label: [prenom, nom, titre].filter((text) => text?.trim()).join(" · ") || `CV ${id}`,
+        label: labelOf(prenom, nom, titre) || `CV ${id}`,
       }))
       .sort(newestFirst),
-    // A letter is saved even while its title is empty, and a check box needs a name.
+    // A letter is saved even while its title is empty, and a check box needs a name. Many have the same title.
     ...letters
-      .map(({ documentId: id, titre }) => ({
+      .map(({ documentId: id, titre, contenu }) => ({
         type: "document" as const,
         id,
-        label: titre.trim() || `Document ${id}`,
+        label: labelOf(titre, contenu?.expediteurNom) || `Document ${id}`,
       }))
       .sort(newestFirst),
   ];

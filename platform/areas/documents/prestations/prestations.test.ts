@@ -59,6 +59,10 @@ test("every document that can be linked has a name, and the newest of a kind com
     { id: 12, content: { nom: null } },
     { id: 13, content: { prenom: "Lova", nom: "", titre: "Comptable" } },
   ];
-  const labels = readDocumentOptions(cvs, [{ documentId: 4, titre: "" }]).map(({ label }) => label);
-  expect(labels).toEqual(["Lova · Comptable", "CV 12", "Document 4"]);
+  const letters = [
+    { documentId: 3, titre: "Lettre", contenu: { expediteurNom: "Lova" } },
+    { documentId: 4, titre: "" },
+  ];
+  const labels = readDocumentOptions(cvs, letters).map(({ label }) => label);
+  expect(labels).toEqual(["Lova · Comptable", "CV 12", "Document 4", "Lettre · Lova"]);
 });
