@@ -1,4 +1,5 @@
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
+import { formatDate } from "@/ui/format";
 import type { AssetBundle } from "../records/bundle";
 import { isExitEvent } from "../records/event";
 import { usePurchaseNote } from "../widgets/usePurchaseNote";
@@ -21,13 +22,11 @@ const describeExitEntry = ({ asset, financial, events = [] }: AssetBundle) => {
       .join(", ");
   const debit = list(["281", writtenOff], ["caisse ou banque", amountOrZero(financial?.salePrice)], ["658", -gain]);
   const credit = list(["218", amountOrZero(financial?.calculatedValue) + writtenOff], ["758", gain]);
+  const exits = events.filter(isExitEvent);
   // A sale that was taken back, or corrected, may have its entry.
-  const reversal =
-    events.filter(isExitEvent).length > 1
-      ? " Contrepassez d’abord celle d’une sortie précédente, s’il y en a une."
-      : "";
+  const reversal = exits.length > 1 ? " Contrepassez d’abord celle d’une sortie précédente, s’il y en a une." : "";
   return (
     debit &&
-    `Sa sortie ne s’inscrit pas d’elle-même en comptabilité. Si son achat y figure, et si ce n’est déjà fait, saisissez cette écriture à la date de sa sortie, avec la taxe si la vente en porte une.${reversal}\nAu débit : ${debit}\nAu crédit : ${credit}`
+    `Sa sortie ne s’inscrit pas d’elle-même en comptabilité. Si son achat y figure, et si ce n’est déjà fait, saisissez cette écriture au ${formatDate(exits.at(-1)?.eventDate)}, avec la taxe si la vente en porte une.${reversal}\nAu débit : ${debit}\nAu crédit : ${credit}`
   );
 };

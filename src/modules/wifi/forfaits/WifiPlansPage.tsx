@@ -1,7 +1,6 @@
 import { Gauge, Pen, Plus, Tags } from "lucide-react";
 import { useState } from "react";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
-import { askManager } from "@/core/values/askManager";
 import { searchRows } from "@/core/values/searchRows";
 import { wordOf } from "@/core/values/words";
 import { useMay } from "@/core/workspace/useMay";
@@ -84,11 +83,8 @@ const WifiPlansPage = () => {
   return (
     <PageHeader
       titre="Offres et tarifs Wi‑Fi"
-      infos={
-        mayManage
-          ? "Définissez les prix, la durée et les limites de connexion de vos offres Wi‑Fi."
-          : `Votre rôle ne permet pas de modifier ces offres. ${askManager}`
-      }
+      infos="Définissez les prix, la durée et les limites de connexion de vos offres Wi‑Fi."
+      isReadOnly={!mayManage}
       action={newButton}
       actionApresMenu
     >
