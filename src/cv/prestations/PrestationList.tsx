@@ -21,7 +21,7 @@ type PrestationListProps = {
 };
 
 const newInvoicePath = "/espace/facturation/nouveau";
-const writingHint = "Écrivez le CV ou la lettre dans l’onglet « Documents », puis cochez-le dans sa prestation.";
+const writingHint = "Écrivez le CV ou la lettre dans l’onglet des documents, puis cochez-le dans sa prestation.";
 const paymentHint =
   "Pour être payé, créez une facture avec le client, une description et le prix convenu. Elle seule montre ce qui est payé.";
 const statusFilters = [{ value: "", label: "Tous" }, ...toOptions(prestationStatusWords)];

@@ -110,8 +110,8 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     for (const [name, messages] of Object.entries(fieldErrors))
       if (isField(name)) setError(name, { message: messages.join(" ") });
   };
-  /** A `submit` that takes the creation's id sends it along: the next press is answered as the first would have been. */
-  const isRepeatable = submit.length > 1;
+  /** The record is read again first, or the creation's id goes along: the next press saves nothing twice. */
+  const isRepeatable = latest !== undefined || submit.length > 1;
   /** A toast is gone too soon to say that the write may have been saved. */
   const staysInForm = (error: unknown) => inlineError || isLostAnswer(error);
   const action = useAction(save, {
@@ -216,7 +216,7 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
 
 /** Who looks for the record elsewhere, and then types the next one over it, would replace it. */
 const sendAgainMessage =
-  "Le serveur n’a pas répondu. Enregistrez de nouveau avant toute autre saisie : rien ne sera enregistré deux fois.";
+  "Le serveur n’a pas répondu. Réessayez avant toute autre saisie : rien ne sera enregistré deux fois.";
 
 /** Whether a field says it already: the platform often gives a field's sentence as the whole's too. */
 const isSaidByField = (error: unknown, form: HTMLFormElement | null) =>

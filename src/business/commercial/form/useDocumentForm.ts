@@ -116,7 +116,10 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
   const showError = useCallback(
     (error: unknown) =>
       setRefusal({
-        message: describeError(error, "Opération impossible."),
+        // `take` finds out whether the step was carried out.
+        message: isLostAnswer(error)
+          ? "Le serveur n’a pas répondu. Réessayez : rien ne sera enregistré deux fois."
+          : describeError(error, "Opération impossible."),
         missingProductId: missingProductId(error),
       }),
     [],
