@@ -37,7 +37,7 @@ type EditorProps = {
 
 /** By the status shown, and followed by the link to the page on which it was decided. */
 const validationNotes: Partial<Record<keyof typeof shownStatusWords, string>> = {
-  pending_validation: "Cette écriture attend sa validation.",
+  pending_validation: "Cette écriture s’approuve ou se rejette sur la page",
   approved: "Cette écriture est approuvée et peut être comptabilisée.",
   rejected: "Cette écriture a été rejetée. Le motif est sur la page",
 };
