@@ -111,7 +111,8 @@ test("a photo that the platform refuses is named, and the product is created onc
   await field(page, "Nom du produit").fill("Thé vert");
   await press(page, "Fermer");
   await press(page, "Rester");
-  await field(page, "Référence interne (SKU)").fill("THE-VERT");
+  // A hand-held scanner ends each code with Enter.
+  await field(page, "Référence interne (SKU)").pressSequentially("THE-VERT\n");
   await press(page, "Médias");
   await page.getByLabel("Photo principale du produit").setInputFiles({ ...picture("a.png"), buffer: Buffer.from("?") });
   await page.getByAltText("Aperçu").waitFor();

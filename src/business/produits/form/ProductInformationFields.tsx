@@ -1,3 +1,4 @@
+import type { KeyboardEvent } from "react";
 import * as v from "valibot";
 import { Field, useFormValue } from "@/ui/form/Field";
 import { TextAreaField } from "@/ui/form/TextAreaField";
@@ -32,6 +33,11 @@ const serviceTexts: typeof goodsTexts = {
 const typeNotes = {
   create: "Les onglets et caractéristiques s’adaptent automatiquement au type sélectionné.",
   edit: "Le type est fixé à la création pour préserver les données et mouvements existants. Créez une nouvelle référence pour un autre type.",
+};
+
+/** A hand-held scanner ends each code with Enter, while the rest of the product is still to be typed. */
+const ignoreEnter = (event: KeyboardEvent) => {
+  if (event.key === "Enter") event.preventDefault();
 };
 
 export const ProductInformationFields = (props: ProductFieldsProps) => {
@@ -71,6 +77,7 @@ export const ProductInformationFields = (props: ProductFieldsProps) => {
       <TextField
         form={form}
         name="sku"
+        onKeyDown={ignoreEnter}
         label={texts.sku}
         labelInfo="Identifiant unique du produit dans votre catalogue."
         placeholder="Ex. : PROD-00001"
@@ -81,6 +88,7 @@ export const ProductInformationFields = (props: ProductFieldsProps) => {
       <TextField
         form={form}
         name="reference"
+        onKeyDown={ignoreEnter}
         label="Référence complémentaire"
         placeholder="Ex. : REF-CLAV-K120"
         maxLength={64}
@@ -90,6 +98,7 @@ export const ProductInformationFields = (props: ProductFieldsProps) => {
         <TextField
           form={form}
           name="barcode"
+          onKeyDown={ignoreEnter}
           label="Code-barres"
           placeholder="Ex. : 3760000000000"
           maxLength={96}
