@@ -1,4 +1,5 @@
 import { Plus } from "lucide-react";
+import { useEntitlements } from "@/core/workspace/contextEntitlements";
 import { Button } from "@/ui/buttons/Button";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { InlineAlert } from "@/ui/feedback/InlineAlert";
@@ -20,6 +21,7 @@ export const ProductSuppliersSection = ({ value, onChange, consumerModule }: Pro
     businessReferencesApi.partners(consumerModule, { types: supplierTypes.join(",") }),
   );
   const options = (partners.data ?? []).map(({ id, name }) => ({ value: id, label: name }));
+  const { hasModule } = useEntitlements();
   const hasNone = partners.isSuccess && options.length === 0;
   const links = value.suppliers;
   const keys = useEntryKeys();
@@ -44,8 +46,8 @@ export const ProductSuppliersSection = ({ value, onChange, consumerModule }: Pro
       <InlineAlert error={partners.error} fallback="Fournisseurs indisponibles." />
       {hasNone && (
         <p className="text-muted text-sm">
-          Votre espace ne compte aucun fournisseur actif. Enregistrez ce produit, puis créez-en un dans le CRM, parmi
-          les contacts.{" "}
+          Votre espace ne compte aucun fournisseur actif. Enregistrez ce produit, puis créez-en un parmi les contacts du
+          CRM{!hasModule("crm") && ", que cet espace n’utilise pas encore"}.{" "}
           <ModulePageLink href="/espace/crm/nouveau?type=fournisseur">Ajouter un fournisseur</ModulePageLink>
         </p>
       )}
