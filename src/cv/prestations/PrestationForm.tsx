@@ -85,16 +85,20 @@ export const PrestationForm = ({ prestation, options, onClose }: PrestationFormP
       <DateField form={form} name="echeance" label="Échéance" />
       <TextAreaField form={form} name="notes" label="Notes" maxLength={2000} rows={2} />
       {prestation && (
-        <SelectField
-          form={form}
-          name="statut"
-          label="Statut"
-          labelInfo="Une prestation est d’abord en cours, puis prête, et enfin livrée."
-          options={prestationStatusTransitions[prestation.statut].map((value) => ({
-            value,
-            label: wordOf(prestationStatusWords, value),
-          }))}
-        />
+        <>
+          <SelectField
+            form={form}
+            name="statut"
+            label="Statut"
+            options={prestationStatusTransitions[prestation.statut].map((value) => ({
+              value,
+              label: wordOf(prestationStatusWords, value),
+            }))}
+          />
+          <p className="self-end text-muted text-sm">
+            Enregistrez chaque étape : en cours, puis prête, et enfin livrée, ce qui clôture la prestation.
+          </p>
+        </>
       )}
       {options && (
         <Field form={form} name="documents">
