@@ -16,12 +16,19 @@ import { type ArticleSupplier, mostCatalogEntries, supplierTypes } from "../../r
 import { EntryPanel, useEntryKeys } from "./EntryPanel";
 import type { ProductCatalogSectionProps } from "./sectionProps";
 
+/** Where a supplier is created: a workspace may keep its books without the CRM. */
+const supplierCreations = {
+  crm: { place: "dans le CRM, parmi les contacts", href: "/espace/crm/nouveau?type=fournisseur" },
+  comptabilite: { place: "en comptabilité, parmi les fournisseurs", href: "/espace/comptabilite/suppliers" },
+};
+
 export const ProductSuppliersSection = ({ value, onChange, consumerModule }: ProductCatalogSectionProps) => {
   const partners = useEspaceQuery(["references", "partners", consumerModule, "suppliers"], () =>
     businessReferencesApi.partners(consumerModule, { types: supplierTypes.join(",") }),
   );
   const options = (partners.data ?? []).map(({ id, name }) => ({ value: id, label: name }));
   const { hasModule } = useEntitlements();
+  const creation = supplierCreations[hasModule("comptabilite") && !hasModule("crm") ? "comptabilite" : "crm"];
   const hasNone = partners.isSuccess && options.length === 0;
   const links = value.suppliers;
   const keys = useEntryKeys();
@@ -46,9 +53,8 @@ export const ProductSuppliersSection = ({ value, onChange, consumerModule }: Pro
       <InlineAlert error={partners.error} fallback="Fournisseurs indisponibles." />
       {hasNone && (
         <p className="text-muted text-sm">
-          Votre espace ne compte aucun fournisseur actif. Enregistrez ce produit, puis créez-en un parmi les contacts du
-          CRM{!hasModule("crm") && ", que cet espace n’utilise pas encore"}.{" "}
-          <ModulePageLink href="/espace/crm/nouveau?type=fournisseur">Ajouter un fournisseur</ModulePageLink>
+          Votre espace ne compte aucun fournisseur actif. Enregistrez ce produit, puis créez-en un {creation.place}.{" "}
+          <ModulePageLink href={creation.href}>Ajouter un fournisseur</ModulePageLink>
         </p>
       )}
       {links.map((link, index) => (
