@@ -15,18 +15,23 @@ export const useExitReminder = (bundle: AssetBundle | undefined) => {
 const describeExitEntry = ({ asset, financial, events = [] }: AssetBundle) => {
   const writtenOff = amountOrZero(financial?.accumulatedDepreciation);
   const gain = amountOrZero(financial?.profitLoss);
+  const salePrice = amountOrZero(financial?.salePrice);
   const list = (...lines: [account: string, amount: number][]) =>
     lines
       .filter(([, amount]) => amount > 0)
       .map(([account, amount]) => `${account} pour ${formatAccountingAmount(amount, asset.currency)}`)
       .join(", ");
-  const debit = list(["281", writtenOff], ["caisse ou banque", amountOrZero(financial?.salePrice)], ["658", -gain]);
+  const debit = list(["281", writtenOff], ["caisse ou banque", salePrice], ["658", -gain]);
   const credit = list(["218", amountOrZero(financial?.calculatedValue) + writtenOff], ["758", gain]);
   const exits = events.filter(isExitEvent);
   // A sale that was taken back, or corrected, may have its entry.
   const reversal = exits.length > 1 ? " Contrepassez d’abord celle d’une sortie précédente, s’il y en a une." : "";
+  // The invoice has its money and its tax in the books already.
+  const invoiced = salePrice
+    ? "\nSi vous avez facturé la vente, débitez le compte de vente de sa facture au lieu de la caisse ou de la banque, sans taxe."
+    : "";
   return (
     debit &&
-    `Sa sortie ne s’inscrit pas d’elle-même en comptabilité. Si son achat y figure, et si ce n’est déjà fait, saisissez cette écriture au ${formatDate(exits.at(-1)?.eventDate)}, avec la taxe si la vente en porte une.${reversal}\nAu débit : ${debit}\nAu crédit : ${credit}`
+    `Sa sortie ne s’inscrit pas d’elle-même en comptabilité. Si son achat y figure, et si ce n’est déjà fait, saisissez cette écriture au ${formatDate(exits.at(-1)?.eventDate)}, avec la taxe si la vente en porte une.${reversal}\nAu débit : ${debit}\nAu crédit : ${credit}${invoiced}`
   );
 };
