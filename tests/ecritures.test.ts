@@ -208,7 +208,7 @@ test("on a phone, a new journal takes an entry, which the platform refuses until
   await button("Soumettre").last().click();
   await page.getByText("À valider").first().waitFor();
 
-  await visit(page, "/validation");
+  await page.getByRole("link", { name: "Approuver ou rejeter" }).first().click();
   await page.getByRole("article").filter({ hasText: "Taxi-brousse" }).getByText("Rejeter").click();
   await button("Rejeter l’écriture").click();
   await page.getByText("Indiquez le motif du rejet.").waitFor();

@@ -6,6 +6,7 @@ import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { unsavedCopies } from "@/core/session/unsavedCopies";
 import { useAccessControl } from "@/core/workspace/contextAccessControl";
 import { useToday } from "@/core/workspace/espaceTime";
+import { useMay } from "@/core/workspace/useMay";
 import { loadFailure } from "@/ui/data/QueryView";
 import { StatusWord } from "@/ui/feedback/StatusWord";
 import { useDocumentOwner } from "@/ui/form/autosave/useDocumentOwner";
@@ -37,7 +38,7 @@ type EditorProps = {
 
 /** By the status shown, and followed by the link to the page on which it was decided. */
 const validationNotes: Partial<Record<keyof typeof shownStatusWords, string>> = {
-  pending_validation: "Cette écriture s’approuve ou se rejette sur la page",
+  pending_validation: "Cette écriture attend sa validation.",
   approved: "Cette écriture est approuvée et peut être comptabilisée.",
   rejected: "Cette écriture a été rejetée. Le motif est sur la page",
 };
@@ -107,6 +108,7 @@ const EntryForm = (props: EntryFormProps) => {
   const { areSettled } = commands.fields;
   const headerButtons = useRef<HTMLFieldSetElement>(null);
   const returnHere = useReturnHere();
+  const mayDecide = useMay()("comptabilite.update");
 
   useEffect(() => edit((current) => withToday(current, today)), [edit, today]);
 
@@ -142,8 +144,13 @@ const EntryForm = (props: EntryFormProps) => {
   };
   const lines = { edit, choices, category, baseCurrency, isLocked, onError: setRefusal };
   const offered = isDeleted ? [] : offeredCommands(saved);
-  const validationNote = saved && validationNotes[shownStatusOf(saved)];
-  const validationLink = validationNote && <PageLink href="/espace/comptabilite/validation">Validation</PageLink>;
+  const shownStatus = saved ? shownStatusOf(saved) : "draft";
+  const validationNote = validationNotes[shownStatus];
+  const validationLink = validationNote && (
+    <PageLink href="/espace/comptabilite/validation">
+      {shownStatus === "pending_validation" && mayDecide ? "Approuver ou rejeter" : "Validation"}
+    </PageLink>
+  );
   // A reversal is shown at its original’s address, so the link to the original loads no page.
   const onOpenOrigin = () => entry && entry.entryId === saved?.reversedEntryId && state.show(entry);
 
@@ -157,7 +164,7 @@ const EntryForm = (props: EntryFormProps) => {
       status={
         !isDeleted && (
           <div className="flex flex-wrap items-center gap-3">
-            <StatusWord words={shownStatusWords} value={saved ? shownStatusOf(saved) : "draft"} />
+            <StatusWord words={shownStatusWords} value={shownStatus} />
             {validationLink}
           </div>
         )
