@@ -26,12 +26,11 @@ const describeExitEntry = ({ asset, financial, events = [] }: AssetBundle) => {
   const exits = events.filter(isExitEvent);
   // A sale that was taken back, or corrected, may have its entry.
   const reversal = exits.length > 1 ? " Contrepassez d’abord celle d’une sortie précédente, s’il y en a une." : "";
-  // The invoice has its money and its tax in the books already.
-  const invoiced = salePrice
-    ? "\nSi vous avez facturé la vente, débitez le compte de vente de sa facture au lieu de la caisse ou de la banque, sans taxe."
+  const saleNote = salePrice
+    ? "\nSi la vente porte une taxe : ajoutez-la au crédit du 4457 et à la somme reçue.\nSi elle est facturée : débitez le compte de vente de la facture, en général le 707, au lieu de la caisse ou de la banque, et sans taxe."
     : "";
   return (
     debit &&
-    `Sa sortie ne s’inscrit pas d’elle-même en comptabilité. Si son achat y figure, et si ce n’est déjà fait, saisissez cette écriture au ${formatDate(exits.at(-1)?.eventDate)}, avec la taxe si la vente en porte une.${reversal}\nAu débit : ${debit}\nAu crédit : ${credit}${invoiced}`
+    `Sa sortie ne s’inscrit pas d’elle-même en comptabilité. Si son achat y figure, et si ce n’est déjà fait, saisissez cette écriture au ${formatDate(exits.at(-1)?.eventDate)}.${reversal}\nAu débit : ${debit}\nAu crédit : ${credit}${saleNote}`
   );
 };
