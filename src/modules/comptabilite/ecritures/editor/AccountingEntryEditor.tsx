@@ -147,7 +147,7 @@ const EntryForm = (props: EntryFormProps) => {
   const shownStatus = saved ? shownStatusOf(saved) : "draft";
   const validationNote = validationNotes[shownStatus];
   const validationLink = validationNote && (
-    <PageLink href="/espace/comptabilite/validation">
+    <PageLink href={`/espace/comptabilite/validation?${returnHere}`}>
       {shownStatus === "pending_validation" && mayDecide ? "Approuver ou rejeter" : "Validation"}
     </PageLink>
   );
