@@ -79,6 +79,7 @@ export const EntryHeaderFields = ({
       <Input
         {...field}
         label="Référence"
+        labelInfo="Sur un paiement, indiquez celle de la facture qu’il règle."
         maxLength={120}
         value={draft.reference}
         onChange={({ target }) => change({ reference: target.value })}
