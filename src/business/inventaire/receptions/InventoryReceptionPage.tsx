@@ -1,3 +1,4 @@
+import { useEntitlements } from "@/core/workspace/contextEntitlements";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { ProductSummary } from "./ProductSummary";
@@ -15,10 +16,14 @@ const InventoryReceptionPage = () => {
     keepsWarehouse: true,
   });
 
+  const billHint = useEntitlements().hasModule("comptabilite")
+    ? " La facture du fournisseur se saisit à part, en comptabilité."
+    : "";
+
   return (
     <PageHeader
       titre="Réception de stock"
-      infos="Enregistrez les produits reçus dans un dépôt, avec leur code-barres si vous le souhaitez."
+      infos={`Enregistrez les produits reçus dans un dépôt, avec leur code-barres si vous le souhaitez.${billHint}`}
     >
       <div className="@container">
         <div className="grid grid-cols-1 items-start gap-4 @4xl:grid-cols-[minmax(0,3fr)_minmax(0,2fr)]">
