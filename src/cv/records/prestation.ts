@@ -90,10 +90,11 @@ export type PrestationDocumentOption = PrestationDocumentRef & { label: string }
 const name = v.nullish(v.string());
 const listedCvs = v.array(v.object({ id: recordId(), content: v.object({ prenom: name, nom: name, titre: name }) }));
 const listedLetters = v.array(
-  v.object({ documentId: recordId(), titre: v.string(), contenu: v.nullish(v.object({ expediteurNom: name })) }),
+  v.object({ documentId: recordId(), titre: v.string(), contenu: v.nullish(v.looseObject({})) }),
 );
 
-const labelOf = (...texts: (string | null | undefined)[]) => texts.filter((text) => text?.trim()).join(" · ");
+/** A letter’s content is stored as it came: what it holds may be no text. */
+const labelOf = (...texts: unknown[]) => texts.filter((text) => typeof text === "string" && text.trim()).join(" · ");
 
 const newestFirst = (one: { id: number }, other: { id: number }) => other.id - one.id;
 

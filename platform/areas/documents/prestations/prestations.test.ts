@@ -61,7 +61,7 @@ test("every document that can be linked has a name, and the newest of a kind com
   ];
   const letters = [
     { documentId: 3, titre: "Lettre", contenu: { expediteurNom: "Lova" } },
-    { documentId: 4, titre: "" },
+    { documentId: 4, titre: "", contenu: { expediteurNom: 7 } },
   ];
   const labels = readDocumentOptions(cvs, letters).map(({ label }) => label);
   expect(labels).toEqual(["Lova · Comptable", "CV 12", "Document 4", "Lettre · Lova"]);
