@@ -26,6 +26,7 @@ type SampleProps = {
   correct?: () => Promise<void>;
   nom?: string;
   latest?: () => Promise<Values>;
+  failure?: () => string;
   invalidates?: string[][];
 };
 const Sample = ({ nom = "", latest, ...options }: SampleProps) => {
@@ -112,13 +113,21 @@ test("a refusal that its field can't show stands above the form", async () => {
 
 const loseAnswer = () => Promise.reject(new ApiNetworkError(null, true));
 
+const latest = async () => ({ nom: "Réserve", code: " ", lieuId: 7 });
+
 test.for([
-  ["may be saved", () => loseAnswer(), "a peut-être été enregistrée"],
-  ["can be sent again, with a creation’s id", (_input, _id) => loseAnswer(), "rien ne sera enregistré deux fois"],
-] satisfies [string, Submit, string][])(
-  "after a lost answer the form keeps its values and its focus, and says that it %s",
-  async ([, submit, message]) => {
-    await renderInEspace(<Sample nom="Réserve" submit={submit} />);
+  ["it may be saved", { submit: () => loseAnswer() }, "a peut-être été enregistrée"],
+  ["a creation can be sent again", { submit: (_input, _id) => loseAnswer() }, "rien ne sera enregistré deux fois"],
+  ["a record can be sent again", { submit: () => loseAnswer(), latest }, "rien ne sera enregistré deux fois"],
+  [
+    "what its caller knows",
+    { submit: () => loseAnswer(), latest, failure: () => "Vérifiez les photos." },
+    "Vérifiez les photos.",
+  ],
+] satisfies [string, SampleProps, string][])(
+  "after a lost answer the form keeps its values and its focus, and says: %s",
+  async ([, props, message]) => {
+    await renderInEspace(<Sample nom="Réserve" {...props} />);
     await userEvent.type(page.getByLabelText("Nom"), "{End}s{Enter}");
     await expect.element(page.getByRole("alert").first()).toHaveTextContent(message);
     await expect.element(page.getByLabelText("Nom")).toHaveValue("Réserves");

@@ -110,8 +110,11 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     for (const [name, messages] of Object.entries(fieldErrors))
       if (isField(name)) setError(name, { message: messages.join(" ") });
   };
-  /** The record is read again first, or the creation's id goes along: the next press saves nothing twice. */
-  const isRepeatable = latest !== undefined || submit.length > 1;
+  /**
+   * The record is read again first, or the creation's id goes along: the next press saves nothing twice. A record whose
+   * form words its errors itself may consist of more than its fields.
+   */
+  const isRepeatable = submit.length > 1 || (latest !== undefined && typeof actionOptions.failure !== "function");
   /** A toast is gone too soon to say that the write may have been saved. */
   const staysInForm = (error: unknown) => inlineError || isLostAnswer(error);
   const action = useAction(save, {
