@@ -104,7 +104,8 @@ export const createEspaceWrapper = ({
                 <ModulesContext value={catalogue}>
                   <AccessControlProvider>
                     <PresenceProvider>{children}</PresenceProvider>
-                    <ToastHost />
+                    {/* One from the test before may arrive under the pointer, and would lie on a button as long as it rests there. */}
+                    <ToastHost pauseOnHover={false} />
                   </AccessControlProvider>
                 </ModulesContext>
               </EntitlementsProvider>
