@@ -1,6 +1,14 @@
 import { activeEspaceRequest } from "@/core/api/activeEspace";
 import { requestEspaceJson } from "@/core/api/apiClient";
-import { type ApiRequestInit, create, createOnce, read, remove, replace } from "@/core/api/requestInits";
+import {
+  type ApiRequestInit,
+  create,
+  createOnce,
+  read,
+  remove,
+  replace,
+  replaceVersion,
+} from "@/core/api/requestInits";
 import { isPositiveInteger } from "@/core/records/parseId";
 import { isPlainObject } from "@/core/values/isPlainObject";
 import type { StoredCv } from "@/documents/records/cv";
@@ -53,9 +61,9 @@ export const tasmioApi = Object.freeze({
       await requestEspaceJson("/api/tasmio/enregistrement_cv", espaceId, autosave(createOnce(cv, creationId))),
       "création",
     ),
-  updateCv: async (espaceId: number, id: number, cv: CvSavePayload) =>
+  updateCv: async (espaceId: number, id: number, cv: CvSavePayload, version?: string) =>
     readSavedCv(
-      await requestEspaceJson(`/api/tasmio/modification_cv/${id}`, espaceId, autosave(replace(cv))),
+      await requestEspaceJson(`/api/tasmio/modification_cv/${id}`, espaceId, autosave(replaceVersion(cv, version))),
       "modification",
     ),
   cvSuggestions: async (request: CvSuggestionsInput) => {
@@ -75,8 +83,8 @@ export const tasmioApi = Object.freeze({
     readTasmioDocument(
       await requestEspaceJson("/api/tasmio/documents", espaceId, autosave(createOnce(document, creationId))),
     ),
-  updateDocument: (espaceId: number, id: number, document: DocumentSavePayload) =>
-    requestEspaceJson(`/api/tasmio/documents/${id}`, espaceId, autosave(replace(document))),
+  updateDocument: (espaceId: number, id: number, document: DocumentSavePayload, version?: string) =>
+    requestEspaceJson(`/api/tasmio/documents/${id}`, espaceId, autosave(replaceVersion(document, version))),
   documentSuggestion: async (id: number, request: DocumentSuggestionRequest) => {
     const answer = await activeEspaceRequest(`/api/tasmio/documents/${id}/suggestion`, create(request));
     if (!isPlainObject(answer) || typeof answer.suggestion !== "string")

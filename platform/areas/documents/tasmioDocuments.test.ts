@@ -17,6 +17,21 @@ test("a CV is stored as it came, unknown keys included, and replaced whole", asy
   expect({ modelCv, content: stored, render, layout }).toEqual(changed);
 });
 
+test("a save that names another version than the stored one is refused", async () => {
+  const hanta = (await startTestPlatform()).signIn("hanta", demo.cafe);
+  const cv = { content: {}, render: {}, layout: {} };
+  const letter = createDocumentWithoutCv("lettre", "moderne", "Ma lettre");
+  const { id, dateModification: cvVersion } = await hanta.call("POST /tasmio/enregistrement_cv", cv);
+  const { documentId, dateModification: letterVersion } = await hanta.call("POST /tasmio/documents", letter);
+  for (const [path, body, version] of [
+    [`PUT /api/tasmio/modification_cv/${id}`, cv, cvVersion],
+    [`PUT /api/tasmio/documents/${documentId}`, letter, letterVersion],
+  ]) {
+    expect(await hanta.call(path, body, { "x-brevantil-version": "2020-01-01T00:00:00.000Z" })).toMatch(/^409/);
+    expect(await hanta.call(path, body, { "x-brevantil-version": version })).toMatchObject(body);
+  }
+});
+
 test("a letter is saved while its title is empty, and never changes its type", async () => {
   const hanta = (await startTestPlatform()).signIn("hanta", demo.cafe);
   const letter = createDocumentWithoutCv("demande", "moderne", "Ma demande");

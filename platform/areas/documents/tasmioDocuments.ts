@@ -1,5 +1,6 @@
-import type { Area } from "@platform/core/area";
+import type { Area, RouteContext } from "@platform/core/area";
 import { megabyte } from "@platform/core/http/requests";
+import { Refusal } from "@platform/core/refusal";
 import { moduleScope } from "@platform/core/scopes";
 import { now } from "@platform/core/time";
 import * as v from "valibot";
@@ -41,6 +42,13 @@ const documentChanges = v.object({
 });
 const documentInput = v.object({ ...documentChanges.entries, type: v.picklist(["lettre", "demande"]) });
 
+/** An autosave stands for the version that was read just before it, and is merged with a newer one. */
+const requireLatest = ({ request }: RouteContext, { dateModification }: { dateModification?: string }) => {
+  const version = request.headers["x-brevantil-version"] ?? dateModification;
+  if (version !== dateModification)
+    throw new Refusal(409, "concurrentUpdate", "Quelqu’un d’autre vient d’enregistrer ce document. Réessayez.");
+};
+
 export const creationDates = () => ({ dateCreation: now(), dateModification: now() });
 
 /** The CVs, letters and job requests of a workspace, as their editors and the library read and write them. */
@@ -62,8 +70,10 @@ export const tasmioDocuments: Area = ({ get, post, put, remove }) => {
   put(
     "/api/tasmio/modification_cv/:id",
     mayUseTasmio,
-    ({ own, params, body }) => {
+    (context) => {
+      const { own, params, body } = context;
       const before = own(savedCvs).require(params.id, cvNotFound);
+      requireLatest(context, before);
       const { modelCv = before.modelCv, ...parts } = parseInput(cvInput, body);
       return own(savedCvs).change(before.id, { modelCv, ...parts, dateModification: now() });
     },
@@ -90,9 +100,14 @@ export const tasmioDocuments: Area = ({ get, post, put, remove }) => {
   put(
     "/api/tasmio/documents/:id",
     mayUseTasmio,
-    ({ own, params, body }) => {
-      const { documentId } = own(savedLetters).require(params.id, documentNotFound);
-      return own(savedLetters).change(documentId, { ...parseInput(documentChanges, body), dateModification: now() });
+    (context) => {
+      const { own, params, body } = context;
+      const before = own(savedLetters).require(params.id, documentNotFound);
+      requireLatest(context, before);
+      return own(savedLetters).change(before.documentId, {
+        ...parseInput(documentChanges, body),
+        dateModification: now(),
+      });
     },
     withPictures,
   );

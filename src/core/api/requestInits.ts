@@ -34,6 +34,14 @@ export const withJsonType = (init: ApiRequestInit): ApiRequestInit => {
   return { ...init, headers };
 };
 
+/** An update of what was read: the server refuses it with a 409 once there is a newer version. Without one, it is accepted. */
+export const replaceVersion = (body: unknown, version: string | undefined): RequestInit => {
+  const init = replace(body);
+  const headers = new Headers(init.headers);
+  if (version) headers.set("x-brevantil-version", version);
+  return { ...init, headers };
+};
+
 /** A creation that may be sent again after a lost answer: under the same UUID, the server carries it out once. */
 export const createOnce = (body: unknown, requestId: string): RequestInit => {
   const init = create(body);

@@ -127,6 +127,29 @@ test("a colleague's text isn't replaced by the markup that a field gives to the 
   expect(sent.content).toMatchObject({ profil: "Autre texte", titre: "Chef" });
 });
 
+test("an item that a colleague has removed stays removed when a device comes back late with a change to it", async () => {
+  const [first, second] = [
+    { id: "a", titre: "A" },
+    { id: "b", titre: "B" },
+  ];
+  let stored: object = { ...storedCv, content: { experiences: [first, second] } };
+  let isOnline = true;
+  stubPlatform(async (request) => {
+    if (!isOnline) throw new TypeError("Failed to fetch");
+    if (request.method === "PUT") stored = await request.json();
+    return success(stored);
+  });
+  const editor = await open({ id: "42" });
+  isOnline = false;
+  editor.updateCvContent({ experiences: [{ ...first, ville: "Toamasina" }, second] });
+  await expect(editor.flushSave()).rejects.toThrow("Connexion impossible");
+  stored = { ...storedCv, content: { experiences: [second] } };
+  isOnline = true;
+  editor.updateCvContent({ titre: "Chef" });
+  await editor.flushSave();
+  expect(stored).toMatchObject({ content: { titre: "Chef", experiences: [second] } });
+});
+
 test("what two people add to one list, remove from it and change in it is all kept", async () => {
   // Another application may store an item without an id.
   let stored: object = { ...storedCv, content: { experiences: [{ id: "item-1", titre: "A" }, { titre: "B" }] } };

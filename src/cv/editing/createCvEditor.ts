@@ -5,7 +5,7 @@ import { isSameValue } from "@/core/values/isSameValue";
 import type { Cv, CvContent, StoredCv } from "@/documents/records/cv";
 import { normalizeCv } from "@/documents/records/normalizeCv";
 import { createAutosave } from "@/ui/form/autosave/createAutosave";
-import { mergeChanges } from "@/ui/form/mergeChanges";
+import { type MergeOptions, mergeChanges } from "@/ui/form/mergeChanges";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { createLocalCvDraft, getLocalCvDraft, updateLocalCvDraft } from "../drafts/localCvDrafts";
 import { imageFieldOf, uploadDataUrl } from "../forms/storeImage";
@@ -57,11 +57,12 @@ const toSavedCv = (cv: StoredCv): SavedCv => {
   return { ...saved, content: withoutBlankTexts(saved.content) };
 };
 
-const mergeCvs = (start: SavedCv, own: SavedCv, other: SavedCv) =>
+const mergeCvs = (start: SavedCv, own: SavedCv, other: SavedCv, options?: MergeOptions) =>
   mergeChanges(
     start,
     { ...own, content: undoMarkupChanges(own.content, start.content, other.content) },
     { ...other, content: undoMarkupChanges(other.content, start.content, own.content) },
+    options,
   );
 
 /** One CV being edited, outside React: its load, its changes and its autosave. */
@@ -128,18 +129,19 @@ export const createCvEditor = ({ owner, id, model, initialCv = null, previewOnly
     },
     read: async (known) => {
       const stored = await readStored(requireId());
-      const { modelCv, content, render, layout } = stored;
+      const { modelCv, content, render, layout, dateModification: version } = stored;
       // Completed only when it was changed elsewhere: the CV in memory may lack what `normalizeCv` adds.
-      if (known && isSameValue(known, { modelCv, content, render, layout })) return known;
+      if (known && isSameValue(known, { modelCv, content, render, layout })) return { content: known, version };
       const completed = toSavedCv(normalizeCv(stored, model));
       // By their places, so that every window gives the items of an older CV the same ids.
-      return { ...completed, content: withItemIds(completed.content, (position) => `item-${position}`) };
+      const identified = withItemIds(completed.content, (position) => `item-${position}`);
+      return { content: { ...completed, content: identified }, version };
     },
     merge: mergeCvs,
-    update: async (saved) => {
+    update: async (saved, version) => {
       const cvId = requireId();
       const cv = { id: cvId, ...saved };
-      if (typeof cvId === "number") await tasmioApi.updateCv(requireEspace(), cvId, cv);
+      if (typeof cvId === "number") await tasmioApi.updateCv(requireEspace(), cvId, cv, version);
       else if (!updateLocalCvDraft(cvId, () => cv)) throw new Error(missingDraftMessage);
     },
   });

@@ -101,12 +101,12 @@ export const createLetterEditor = ({
       read: async () => {
         const document = await readStored();
         if (!store.get().document) change({ document });
-        return { type, ...toDocumentSavePayload(document) };
+        return { content: { type, ...toDocumentSavePayload(document) }, version: document.dateModification };
       },
-      update: async (draft) => {
+      update: async (draft, version) => {
         const { id } = store.get();
         const payload = toDocumentSavePayload(draft);
-        if (typeof id === "number") return tasmioApi.updateDocument(requireEspace(), id, payload);
+        if (typeof id === "number") return tasmioApi.updateDocument(requireEspace(), id, payload, version);
         const { dateModification } = updateLocalDocumentDraft(String(id), payload).document;
         change({ document: { ...requireDocument(), dateModification } });
       },

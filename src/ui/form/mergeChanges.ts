@@ -2,6 +2,11 @@ import { isPlainObject } from "@/core/values/isPlainObject";
 import { isRecord, isSameValue } from "@/core/values/isSameValue";
 import { findFormerPlaces } from "./findFormerPlaces";
 
+export type MergeOptions = {
+  /** An item that is missing in `own` stays away, also where it was changed in `now`. */
+  keepsRemoved?: boolean;
+};
+
 export type Merged<Values> = {
   values: Values;
   /** What others wrote in a value that was changed here too, by its path. The value typed here stays. */
@@ -13,7 +18,12 @@ export type Merged<Values> = {
  * by item: an object is known by its `uid` or `id`, a text by its place in `before`, also once it was rewritten there, and
  * a number by itself.
  */
-export const mergeChanges = <Values extends object>(before: object, own: Values, now: object): Merged<Values> => {
+export const mergeChanges = <Values extends object>(
+  before: object,
+  own: Values,
+  now: object,
+  options: MergeOptions = {},
+): Merged<Values> => {
   const conflicts: Record<string, unknown> = {};
 
   const choose = (before: unknown, own: unknown, now: unknown, path: string) => {
@@ -21,13 +31,13 @@ export const mergeChanges = <Values extends object>(before: object, own: Values,
     if (isSameValue(own, before)) return now;
     conflicts[path] = now;
     // An item that was removed here and changed by somebody else comes back.
-    return own === undefined ? now : own;
+    return own === undefined && !options.keepsRemoved ? now : own;
   };
 
   /** A field that both have changed is told with the whole item, by which a person knows it. */
   const mergeItem = (before: unknown, own: unknown, now: unknown, path: string) => {
     if (!isRecord(before) || !isRecord(own) || !isRecord(now)) return choose(before, own, now, path);
-    const merged = mergeChanges(before, own, now);
+    const merged = mergeChanges(before, own, now, options);
     if (Object.keys(merged.conflicts).length > 0) conflicts[path] = now;
     return merged.values;
   };

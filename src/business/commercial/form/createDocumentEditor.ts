@@ -145,9 +145,11 @@ export const createDocumentEditor = ({ module, owner, espaceId, toOpen, currency
         readCount += 1;
         change({ status: stored.status, updatedAt: stored.updatedAt, currency: stored.currency, storedTaxes });
         const draft = toDraft(stored);
-        return known ? { ...draft, lines: keepLineKeys(draft.lines, known.lines) } : draft;
+        const content = known ? { ...draft, lines: keepLineKeys(draft.lines, known.lines) } : draft;
+        return { content, version: stored.updatedAt };
       },
-      update: async (draft) => takeSaved(await kind.update(version(), toPayload(draft), espaceId)),
+      update: async (draft, updatedAt) =>
+        takeSaved(await kind.update({ id: requireId(), updatedAt }, toPayload(draft), espaceId)),
     },
     { delayMs: 900 },
   );

@@ -4,6 +4,8 @@ import { unsavedCopies } from "@/core/session/unsavedCopies";
 export type Known<Content> = {
   /** What the platform holds, as far as this window knows. */
   stored: Content | null;
+  /** The version of `stored` when it was last read. */
+  version?: string;
   /** Sent without an answer: the platform may hold it instead. */
   unanswered: Content | null;
   /** The first version of a new document. Until there is an answer, it is sent again unchanged, under the same id. */
@@ -23,6 +25,9 @@ export type KeptText<Content> = Known<Content> & {
 export const findUnsavedText = <Content>(document: string) =>
   unsavedCopies
     .find(document)
-    .map((key) => ({ key, ...unsavedCopies.read<KeptText<Content>>(key) }))
+    .flatMap((key) => {
+      const copy = unsavedCopies.read<KeptText<Content>>(key);
+      return copy ? [{ key, ...copy }] : [];
+    })
     .filter(({ gaveWay }) => !gaveWay)
     .sort((one, other) => (other.date ?? 0) - (one.date ?? 0))[0];
