@@ -3,11 +3,10 @@ import { createOnce } from "@/core/api/requestInits";
 import { pathOf } from "@/core/navigation/appPaths";
 import { canonicalOrigin } from "@/core/navigation/hosts/tenantDomain";
 import { tasmioReturnPath } from "@/core/navigation/tasmioPublicAccess";
-import { ApiHttpError } from "@/core/records/apiErrors";
+import { isRefusal } from "@/core/records/apiErrors";
 import { isPositiveInteger } from "@/core/records/parseId";
 import { isPlainObject } from "@/core/values/isPlainObject";
 import { isSameValue } from "@/core/values/isSameValue";
-import { mayPass } from "@/ui/form/autosave/createAutosave";
 import { isLocalDocumentId, isLocalDraftId } from "../records/cvId";
 import { toCvSavePayload, toDocumentSavePayload } from "../records/savePayloads";
 import { tasmioApi } from "../tasmioApi";
@@ -66,7 +65,7 @@ const createDraft = async (
     if (!isSameValue(creation.body, body)) await update(id);
     return id;
   } catch (error) {
-    if (error instanceof ApiHttpError && !mayPass(error)) sentDrafts.write(draftId, null);
+    if (isRefusal(error)) sentDrafts.write(draftId, null);
     throw error;
   }
 };

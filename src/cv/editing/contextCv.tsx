@@ -2,8 +2,8 @@ import { createContext, type PropsWithChildren, useContext, useState, useSyncExt
 import { useTenantSubdomain } from "@/core/navigation/hosts/useTenantSubdomain";
 import { useStore } from "@/core/session/createStore";
 import type { Cv } from "@/documents/records/cv";
-import { nameDocument } from "@/ui/form/autosave/createAutosave";
 import { createSharedEditors } from "@/ui/form/autosave/createSharedEditors";
+import { nameDocument } from "@/ui/form/autosave/createWorkingCopy";
 import { useAutosave } from "@/ui/form/autosave/useAutosave";
 import { useDocumentOwner } from "@/ui/form/autosave/useDocumentOwner";
 import { type CvEditor, type CvEditorState, createCvEditor } from "./createCvEditor";

@@ -11,7 +11,7 @@ import { useToday } from "@/core/workspace/espaceTime";
 import { describeError, useAction, useRefreshBeside } from "@/ui/data/useAction";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { describeUnsaved } from "@/ui/form/autosave/autosaveTexts";
-import { nameDocument } from "@/ui/form/autosave/createAutosave";
+import { nameDocument } from "@/ui/form/autosave/createWorkingCopy";
 import { useAutosave } from "@/ui/form/autosave/useAutosave";
 import { useDocumentOwner } from "@/ui/form/autosave/useDocumentOwner";
 import { useFields } from "@/ui/form/texts/useFields";

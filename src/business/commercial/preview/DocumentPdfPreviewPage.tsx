@@ -13,7 +13,7 @@ import { QueryView } from "@/ui/data/QueryView";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { InlineAlert } from "@/ui/feedback/InlineAlert";
 import { StatusWord } from "@/ui/feedback/StatusWord";
-import { nameDocument } from "@/ui/form/autosave/createAutosave";
+import { nameDocument } from "@/ui/form/autosave/createWorkingCopy";
 import { useDocumentOwner } from "@/ui/form/autosave/useDocumentOwner";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 import { ModalEditionPhoto } from "@/ui/photoEditor/ModalEditionPhoto";

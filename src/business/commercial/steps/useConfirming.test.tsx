@@ -8,7 +8,7 @@ import { findUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import { forgetDocuments } from "@/core/session/openDocuments";
 import { Button } from "@/ui/buttons/Button";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
-import { nameDocument } from "@/ui/form/autosave/createAutosave";
+import { nameDocument } from "@/ui/form/autosave/createWorkingCopy";
 import { FieldTextsProvider } from "@/ui/form/texts/useFieldText";
 import { NumberInput } from "@/ui/inputs/NumberInput";
 import { createDocumentEditor } from "../form/createDocumentEditor";

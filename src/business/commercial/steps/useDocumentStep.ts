@@ -3,7 +3,7 @@ import { refreshQueries } from "@/core/api/queryClient";
 import { ApiNetworkError } from "@/core/records/apiErrors";
 import { isSameValue } from "@/core/values/isSameValue";
 import { type ActionOptions, useAction } from "@/ui/data/useAction";
-import { nameDocument } from "@/ui/form/autosave/createAutosave";
+import { nameDocument } from "@/ui/form/autosave/createWorkingCopy";
 import { useDocumentOwner } from "@/ui/form/autosave/useDocumentOwner";
 import { documentEditors } from "../form/documentEditors";
 import { readDocument, type StoredDocument } from "../readDocument";
