@@ -79,9 +79,10 @@ const expectNothingLost = async (outer: Awaited<ReturnType<typeof showForm>>, id
   expect(outer.onSubmit.mock.calls).toEqual([[id]]);
 };
 
-test("the list asks for its eight partners alone, and offers to create what it doesn't hold", async () => {
+test("the list holds eight active partners of the allowed types, and offers to create what it doesn't hold", async () => {
   const others = Array.from({ length: 9 }, (_, index) => partnerOf(10 + index, `Rabe ${index}`));
-  const requests = stubPlatform(() => success([dupont, dupuis, ...others]));
+  const archived = partnerOf(4, "Dupin", { actif: false });
+  const requests = stubPlatform(() => success([supplier, archived, dupont, dupuis, ...others]));
   await showForm(partnerPicker);
   await tiers.click();
   await expect.poll(optionTexts).toEqual(["Dupont", "Dupuis — SARL X", ...others.slice(0, 6).map(({ name }) => name)]);
@@ -370,7 +371,7 @@ test("an article is loaded from the value, and the answer to an older search is 
   const late = heldAnswer(success([{ ...rice, id: 8, reference: null, name: "Rhum" }]));
   const requests = stubPlatform((request) => {
     if (pathOf(request).endsWith("/7")) return success(rice);
-    return searched(request) === "r" ? late.answer() : success([rice]);
+    return searched(request) === "r" ? late.answer() : success([rice, { ...rice, id: 9, active: false }]);
   });
   const onResolve = vi.fn();
   const outer = await showForm((props) => <ArticleCombobox consumerModule="ventes" {...{ onResolve, ...props }} />, 7);

@@ -25,7 +25,7 @@ const request = <Data = unknown>(module: Module, path: string, init: RequestInit
     keepsPageShown: true,
   }) as Promise<Data>;
 
-/** `types`, separated by commas, leaves the active partners of these types. */
+/** `types`, separated by commas, asks for the active partners of these types. A server may answer with others too. */
 type PartnerFilter = { search?: string; types?: string; limit?: number };
 type ArticleFilter = { search?: string; includeInactive?: true; limit?: number };
 

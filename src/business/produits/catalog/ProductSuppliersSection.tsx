@@ -12,7 +12,12 @@ import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import { CurrencyField } from "@/ui/money/CurrencyField";
 import { ModulePageLink } from "@/workspace/widgets/ModulePageLink";
 import { businessReferencesApi } from "../../references/businessReferencesApi";
-import { type ArticleSupplier, mostCatalogEntries, supplierTypes } from "../../references/records/articleCatalog";
+import {
+  type ArticleSupplier,
+  isSupplier,
+  mostCatalogEntries,
+  supplierTypes,
+} from "../../references/records/articleCatalog";
 import { EntryPanel, useEntryKeys } from "./EntryPanel";
 import type { ProductCatalogSectionProps } from "./sectionProps";
 
@@ -26,7 +31,7 @@ export const ProductSuppliersSection = ({ value, onChange, consumerModule }: Pro
   const partners = useEspaceQuery(["references", "partners", consumerModule, "suppliers"], () =>
     businessReferencesApi.partners(consumerModule, { types: supplierTypes.join(",") }),
   );
-  const options = (partners.data ?? []).map(({ id, name }) => ({ value: id, label: name }));
+  const options = (partners.data ?? []).filter(isSupplier).map(({ id, name }) => ({ value: id, label: name }));
   const { hasModule } = useEntitlements();
   const creation = supplierCreations[hasModule("comptabilite") && !hasModule("crm") ? "comptabilite" : "crm"];
   const hasNone = partners.isSuccess && options.length === 0;
