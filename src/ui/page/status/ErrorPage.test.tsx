@@ -14,3 +14,17 @@ test.each([
   await page.getByRole("button", { name: "Réessayer" }).click();
   expect(onRetry).toHaveBeenCalledOnce();
 });
+
+test("a page that failed leaves the menu beside it in use", async () => {
+  const openMenu = vi.fn();
+  await render(
+    <MemoryRouter>
+      <button type="button" onClick={openMenu}>
+        Menu
+      </button>
+      <ErrorPage error={new Error("La page est indisponible.")} />
+    </MemoryRouter>,
+  );
+  await page.getByRole("button", { name: "Menu" }).click();
+  expect(openMenu).toHaveBeenCalledOnce();
+});

@@ -4,7 +4,7 @@ import { Button } from "@/ui/buttons/Button";
 import { Logo } from "../Logo";
 
 type ErrorPageProps = {
-  /** Covers the whole window when the page could not be loaded, or stands in the page when a part of it failed. */
+  /** Stands in place of a page that could not be loaded, or in the page when a part of it failed. */
   mode?: "fullscreen" | "banner";
   /** What went wrong; null hides the panel. */
   error: unknown;
@@ -39,14 +39,13 @@ export const ErrorPage = ({
   return (
     <section
       {...(!isTold && { role: "alert", "aria-live": "assertive" })}
-      className={`app-error app-error--${mode} ${isBanner ? "@container" : "fixed inset-0 z-10 grid place-items-center overflow-y-auto p-4"}`}
+      className={`app-error app-error--${mode} ${isBanner ? "@container" : "grid min-h-[60dvh] place-items-center"}`}
     >
-      {!isBanner && <div aria-hidden className="fixed inset-0 -z-10 bg-veil backdrop-blur-sm" />}
       <div
         className={
           isBanner
             ? "flex items-center gap-3 rounded-card border border-danger/40 bg-danger-soft p-4 @max-md:flex-wrap"
-            : "flex w-full max-w-md flex-col items-center gap-3 rounded-card bg-surface p-8 text-center shadow-float"
+            : "card flex w-full max-w-md flex-col items-center gap-3 p-8 text-center"
         }
       >
         {isBanner ? (
