@@ -287,8 +287,11 @@ test("a module goes to a pane by pulling it, or with the keyboard", async () => 
   const target = button("Déposer dans le panneau 2");
   await expect.element(target).toBeVisible();
   const end = centre(target.element());
+  const notification = document.body.appendChild(document.createElement("p"));
+  notification.className = "fixed inset-0 z-10";
   pointer("pointermove", window, end);
   pointer("pointerup", window, end);
+  notification.remove();
   await expectPage(1, "/espace/crm");
   await expectPage(2, "/espace/ventes");
 

@@ -11,9 +11,11 @@ type Point = { clientX: number; clientY: number };
 
 const translate = ({ clientX, clientY }: Point) => `${clientX}px ${clientY}px`;
 
-/** The pane target under a point of the screen. */
+/** The pane target under a point of the screen, be it covered by a notification. */
 const targetAt = ({ clientX, clientY }: Point) =>
-  document.elementFromPoint(clientX, clientY)?.closest<HTMLElement>("[data-pane-target]") ?? null;
+  document
+    .elementsFromPoint(clientX, clientY)
+    .find((element): element is HTMLElement => element.matches("[data-pane-target]"));
 
 /** Moves a module from the menu to a pane: by dragging, or by clicking it and then the pane. */
 export const ModuleDragHandle = ({ module, className }: { module: SplitModuleChoice; className: string }) => {
