@@ -121,3 +121,25 @@ test.each([
   };
   await expect.poll(scrollToEnd).toBe(150);
 });
+
+test("Shift+Tab in a long list keeps the row in sight, below the headings", async () => {
+  const rows = Array.from({ length: 16 }, (_row, index) => `Produit ${index}`);
+  await render(
+    <div style={{ height: 300, width: 900, overflow: "auto" }}>
+      <FtTable
+        rows={rows}
+        columns={[{ key: "nom", header: "Produit", render: (nom) => nom }]}
+        getRowKey={(nom) => nom}
+        onRowClick={() => {}}
+      />
+    </div>,
+  );
+  page.getByRole("button", { name: "Produit 15" }).element().focus();
+  const tops: number[] = [];
+  for (let press = 0; press < 12; press += 1) {
+    await userEvent.tab({ shift: true });
+    tops.push(document.activeElement?.getBoundingClientRect().top ?? 0);
+  }
+  const heading = page.getByRole("columnheader").element().getBoundingClientRect();
+  expect(Math.min(...tops)).toBeGreaterThanOrEqual(heading.bottom);
+});
