@@ -1,4 +1,4 @@
-import { useEffect } from "react";
+import { createContext, useContext, useEffect } from "react";
 import { countOf } from "@/core/values/countOf";
 
 /** Screen readers follow a live region only if it is there before its text. */
@@ -20,6 +20,9 @@ const searchEvents = ["input", "click"];
 
 export const countResults = (count: number) => countOf(count, "résultat");
 
+/** False around a list that changes by itself, and that the page’s search leaves as it is. */
+export const SearchedListContext = createContext(true);
+
 const isSearching = () => Boolean(document.activeElement?.closest("[type=search], [data-search-filters]"));
 
 /**
@@ -27,7 +30,9 @@ const isSearching = () => Boolean(document.activeElement?.closest("[type=search]
  * them once submitted. Null tells nothing.
  */
 export const useAnnouncedResults = (text: string | null, isSubmitted = false) => {
+  const isSearchedList = useContext(SearchedListContext);
   useEffect(() => {
+    if (!isSearchedList) return;
     const region = findRegion();
     let timer = 0;
     const tellSoon = () => {
@@ -48,6 +53,8 @@ export const useAnnouncedResults = (text: string | null, isSubmitted = false) =>
     return () => {
       clearTimeout(timer);
       for (const event of searchEvents) window.removeEventListener(event, tellAgain);
+      // Who reads on would find it at the end of the next page.
+      if (region.textContent === text) region.textContent = "";
     };
-  }, [text, isSubmitted]);
+  }, [text, isSubmitted, isSearchedList]);
 };

@@ -41,16 +41,18 @@ test("filters are chosen in the panel and removed from the box", async () => {
   expect(optionsOf(onFiltersChange)).toEqual(["Envoyée", "Payée", ""]);
 });
 
-test("who chooses a filter hears how many results are left", async () => {
+test("who chooses a filter hears how many results are left, and the next page doesn’t say it again", async () => {
   const List = () => {
     const [filters, setFilters] = useState<SmartInputFilter[]>([]);
     useAnnouncedResults(countResults(filters.length > 0 ? 1 : 3));
     return <SmartInput filterGroups={[etats]} onFiltersChange={setFilters} />;
   };
-  await render(<List />);
+  const list = await render(<List />);
   await page.getByRole("button", { name: "Ouvrir les filtres" }).click();
   await page.getByRole("button", { name: "Envoyée" }).click();
   await expect.element(page.getByText("1 résultat")).toBeInTheDocument();
+  await list.unmount();
+  expect(page.getByText("1 résultat").query()).toBeNull();
 });
 
 test("the filter of one’s own is a word in the search field", async () => {

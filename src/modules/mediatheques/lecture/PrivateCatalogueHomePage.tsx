@@ -5,6 +5,7 @@ import { QueryView } from "@/ui/data/QueryView";
 import { useListState } from "@/ui/data/useListState";
 import { type LiveQueryOptions, useLiveQuery } from "@/ui/data/useLiveQuery";
 import { EmptyState } from "@/ui/feedback/EmptyState";
+import { countResults, useAnnouncedResults } from "@/ui/feedback/useAnnouncedResults";
 import { SectionHeader } from "@/ui/page/SectionHeader";
 import { GroupeButtons } from "../catalogue/GroupeButtons";
 import { HeldWorks } from "../catalogue/HeldWorks";
@@ -14,6 +15,7 @@ import { useShownGroupe } from "../catalogue/useShownGroupe";
 import { WorkGrid, WorkGridSkeleton, WorkRow, WorksSkeleton } from "../catalogue/WorkGrid";
 import { readerWorkPath } from "../catalogueRoutes";
 import { mediathequeReaderClient } from "../mediathequeReaderClient";
+import type { ReaderDiscoverResult } from "../records/requests";
 import { PrivateCatalogue } from "./PrivateCatalogue";
 
 const refreshOn: LiveQueryOptions["refreshOn"] = ["mediathequeCatalogueChanged"];
@@ -79,6 +81,10 @@ const LatestWorks = () => {
   );
 };
 
+/** The answer counts the pages, and no works. */
+const describePage = (page: number, { items, totalPages }: ReaderDiscoverResult) =>
+  totalPages > 1 ? `Page ${page} sur ${totalPages} des résultats` : countResults(items.length);
+
 type SearchResultsProps = { search: string; page: number; onPageChange: (page: number) => void; onClose: () => void };
 
 const SearchResults = ({ search, page, onPageChange, onClose }: SearchResultsProps) => {
@@ -87,6 +93,8 @@ const SearchResults = ({ search, page, onPageChange, onClose }: SearchResultsPro
     () => mediathequeReaderClient.discover({ mode: "search", query: search, groupe: null, year: null, page }),
     { keepPrevious: true, refreshOn },
   );
+  const found = results.isPlaceholderData ? undefined : results.data;
+  useAnnouncedResults(found ? `${describePage(page, found)} pour « ${search} »` : null, true);
   const section = useRef<HTMLElement>(null);
   const openPage = (next: number) => {
     onPageChange(next);

@@ -8,6 +8,7 @@ import { useListState } from "@/ui/data/useListState";
 import { EmptyState } from "@/ui/feedback/EmptyState";
 import { ListSkeleton } from "@/ui/feedback/ListSkeleton";
 import { StatusWord } from "@/ui/feedback/StatusWord";
+import { SearchedListContext } from "@/ui/feedback/useAnnouncedResults";
 import { SmartInput } from "@/ui/inputs/SmartInput";
 import type { SmartInputFilter } from "@/ui/inputs/search/smartFilters";
 import { PageHeader } from "@/ui/page/header/PageHeader";
@@ -30,7 +31,9 @@ const WifiSessionsPage = () => {
       <div className="flex flex-col gap-6 *:flex *:flex-col *:gap-3">
         <section>
           <SectionHeader titre="Utilisateurs connectés" infos="Voyez en direct les personnes connectées à votre Wi‑Fi.">
-            <LiveClients siteId={siteId} />
+            <SearchedListContext value={false}>
+              <LiveClients siteId={siteId} />
+            </SearchedListContext>
           </SectionHeader>
         </section>
         <section>
