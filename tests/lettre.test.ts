@@ -1,4 +1,5 @@
 import { savedLetters } from "@platform/areas/documents/savedDocuments";
+import { creditEntriesOf } from "@platform/areas/workspace/espaceBilling";
 import { demo } from "@platform/core/demo";
 import { ownedBy } from "@platform/core/own";
 import type { Page } from "playwright";
@@ -66,7 +67,7 @@ test("a visitor writes and signs a letter on a phone, then signs in for its PDF"
 });
 
 test("a job request is drafted from a CV, reworded, styled, signed and downloaded", async ({ application }) => {
-  const letters = ownedBy(application.platform.store, demo.cafe)(savedLetters);
+  const own = ownedBy(application.platform.store, demo.cafe);
   const setAssistant = (state: string) =>
     fetch(`${application.platform.url}/assistant`, { method: "POST", body: new URLSearchParams({ state }) });
   const page = await application.openInEspace("hanta", `${editor}/demande/document?cvId=1`, {
@@ -86,6 +87,9 @@ test("a job request is drafted from a CV, reworded, styled, signed and downloade
   expect(await field(page, "Nom complet").inputValue()).toBe("Hanitra Rakotomalala");
   await setAssistant("up");
   await page.goBack();
+  await application.loseNextAnswer(page, (request) => request.url().endsWith("/generate"));
+  await press(page, "Rédiger la demande d’emploi avec l’IA");
+  await page.getByText("la même demande ne sera pas débitée deux fois").waitFor();
   await press(page, "Rédiger la demande d’emploi avec l’IA");
 
   const help = page.getByRole("region", { name: "Assistance IA : Conclusion" });
@@ -111,7 +115,9 @@ test("a job request is drafted from a CV, reworded, styled, signed and downloade
   const { text, hasPicture } = await downloadPdf(page);
   expect(hasPicture).toBe(true);
   expect(text).toMatch(/Acheteuse.*Responsablelogistique.*Jedésirevousrencontrer/);
-  expect(letters.where({ type: "demande" })).toMatchObject([
+  expect(own(savedLetters).where({ type: "demande" })).toMatchObject([
     { modele: "executif", apparence: { couleurPrincipale: "#0f766e", tailleTexte: 11 } },
   ]);
+  const spent = creditEntriesOf(own, "ia").filter(({ entryType }) => entryType === "debit");
+  expect(spent.map(({ reason }) => reason)).toEqual(["Rédaction depuis un CV", "Suggestion pour un document"]);
 });

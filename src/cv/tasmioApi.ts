@@ -1,14 +1,6 @@
 import { activeEspaceRequest } from "@/core/api/activeEspace";
 import { requestEspaceJson } from "@/core/api/apiClient";
-import {
-  type ApiRequestInit,
-  create,
-  createOnce,
-  read,
-  remove,
-  replace,
-  replaceVersion,
-} from "@/core/api/requestInits";
+import { type ApiRequestInit, createOnce, read, remove, replace, replaceVersion } from "@/core/api/requestInits";
 import { isPositiveInteger } from "@/core/records/parseId";
 import { isPlainObject } from "@/core/values/isPlainObject";
 import type { StoredCv } from "@/documents/records/cv";
@@ -66,8 +58,8 @@ export const tasmioApi = Object.freeze({
       await requestEspaceJson(`/api/tasmio/modification_cv/${id}`, espaceId, autosave(replaceVersion(cv, version))),
       "modification",
     ),
-  cvSuggestions: async (request: CvSuggestionsInput) => {
-    const answer = await activeEspaceRequest("/api/tasmio/cv/suggestions", create(request));
+  cvSuggestions: async (request: CvSuggestionsInput, requestId: string) => {
+    const answer = await activeEspaceRequest("/api/tasmio/cv/suggestions", createOnce(request, requestId));
     if (!isPlainObject(answer) || !Array.isArray(answer.suggestions))
       throw new Error("La réponse de l’assistance rédactionnelle est invalide.");
     return answer.suggestions.filter((text) => typeof text === "string");
@@ -85,15 +77,15 @@ export const tasmioApi = Object.freeze({
     ),
   updateDocument: (espaceId: number, id: number, document: DocumentSavePayload, version?: string) =>
     requestEspaceJson(`/api/tasmio/documents/${id}`, espaceId, autosave(replaceVersion(document, version))),
-  documentSuggestion: async (id: number, request: DocumentSuggestionRequest) => {
-    const answer = await activeEspaceRequest(`/api/tasmio/documents/${id}/suggestion`, create(request));
+  documentSuggestion: async (id: number, request: DocumentSuggestionRequest, requestId: string) => {
+    const answer = await activeEspaceRequest(`/api/tasmio/documents/${id}/suggestion`, createOnce(request, requestId));
     if (!isPlainObject(answer) || typeof answer.suggestion !== "string")
       throw new Error("La génération de la suggestion a échoué.");
     return answer.suggestion;
   },
   /** The server stores the drafted document too. */
-  generateDocument: async (id: number, request: DocumentGenerationRequest) => {
-    const answer = await activeEspaceRequest(`/tasmio/documents/${id}/generate`, create(request));
+  generateDocument: async (id: number, request: DocumentGenerationRequest, requestId: string) => {
+    const answer = await activeEspaceRequest(`/tasmio/documents/${id}/generate`, createOnce(request, requestId));
     return readTasmioDocument(isPlainObject(answer) && answer.document);
   },
 

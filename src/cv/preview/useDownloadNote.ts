@@ -1,6 +1,6 @@
-import { espacesApi } from "@/core/api/espacesApi";
+import { planGroup } from "@/billing/records/subscription";
+import { subscriptionsApi } from "@/billing/subscriptionsApi";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
-import { useMay } from "@/core/workspace/useMay";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { useUI } from "@/ui/theme/UIProvider";
 import { isLocalDraftId } from "../records/cvId";
@@ -8,14 +8,13 @@ import { isLocalDraftId } from "../records/cvId";
 /** What a download asks for: an account for a draft on the device, else a credit. Null where the plan includes it. */
 export const useDownloadNote = (id: unknown) => {
   const { isMobile } = useUI();
-  const may = useMay();
   const espaceId = useEspaceActive().contexte?.espace.espaceId;
-  const loadPlan = espaceId && may("espace.billing.read") ? () => espacesApi.getSubscription(espaceId) : null;
-  const plan = useEspaceQuery(["billing", "subscription"], loadPlan);
+  const load = espaceId ? () => subscriptionsApi.current(planGroup, espaceId) : null;
+  const subscription = useEspaceQuery(["billing", "subscription"], load);
 
   if (isLocalDraftId(id))
     return `Gardé sur ${isMobile ? "ce téléphone" : "cet appareil"}. Pour le télécharger, créez un compte et un espace : c’est gratuit.`;
-  return plan.data?.codeAbonnement === "Pro"
+  return subscription.data?.abonnement?.codeAbonnement === "Pro"
     ? null
-    : "Un PDF utilise un crédit. Le télécharger à nouveau sans changement est gratuit pendant 5 minutes.";
+    : "Un PDF utilise un crédit. Le télécharger à nouveau sans changement est gratuit pendant 24 heures.";
 };

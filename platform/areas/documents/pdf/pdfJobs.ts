@@ -7,15 +7,17 @@ import type { Own } from "@platform/core/own";
 import { Refusal } from "@platform/core/refusal";
 import type { EspaceCaller } from "@platform/core/scopes";
 import { turnOf } from "@platform/core/takeTurn";
-import { inMinutes } from "@platform/core/time";
+import { inDays } from "@platform/core/time";
 import * as v from "valibot";
 import type { CreditEntry } from "@/core/records/espace";
 import { isSafePdfFileName, pdfMaxHtmlBytes } from "@/documents/records/pdfContract";
 import { printHtml } from "./printer";
 import { takePrinterFault } from "./printerFaults";
 
-/** How long a printed PDF can be fetched, and how long the same pages are free once they are paid for. */
+/** How long a printed PDF can be fetched. */
 const pdfLifeMinutes = 5;
+/** How long the same pages are free once they are paid for: whoever lost the answer may be offline for hours. */
+const paidDays = 1;
 
 /** For a route that receives a snapshot: JSON escaping makes it larger than its own limit. */
 export const pdfRouteOptions: RouteOptions = { bodyLimit: 32 * megabyte };
@@ -48,14 +50,14 @@ const purchaseKey = (own: Own, { referenceType, referenceId }: PdfCharge, html: 
     .update(`${referenceType} ${referenceId} `)
     .update(html.replace(surroundings, ""))
     .digest("hex");
-  const isRecent = ({ dateCreation }: CreditEntry) => dateCreation > inMinutes(-pdfLifeMinutes);
+  const isRecent = ({ dateCreation }: CreditEntry) => dateCreation > inDays(-paidDays);
   const paid = creditEntriesOf(own).findLast(({ idempotencyKey }) => idempotencyKey.startsWith(`pdf-${pages}`));
   return paid && isRecent(paid) ? paid.idempotencyKey : `pdf-${pages}-${requestId}`;
 };
 
 /**
  * Prints a snapshot, and returns the token of its PDF. With a `charge` it costs one document credit: nothing for a
- * failed print, nor for the same pages asked for again within minutes, since the first answer may have been lost.
+ * failed print, nor for the same pages asked for again within a day, since the first answer may have been lost.
  * Declare the route with `withoutTransaction`.
  */
 export const printPdf = async (context: Context, html: string, charge?: PdfCharge) => {

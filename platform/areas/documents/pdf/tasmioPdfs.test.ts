@@ -36,8 +36,8 @@ test("Pro exports without spending a credit", async () => {
   expect(own(demo.cafe)(downloads).all().at(-1)).toMatchObject({ type: "cv", model: "ats" });
 });
 
-test("the same pages cost one credit within minutes, and their file can be fetched again, in its workspace", async () => {
-  const { signIn, own } = await startTestPlatform();
+test("the same pages cost one credit within a day, and their file can be fetched again, in its workspace", async () => {
+  const { signIn, own } = await startTestPlatform({ sessionMinutes: 10_000 });
   const hanta = signIn("hanta", demo.cafe);
   const spent = { reason: "Test", referenceType: "test", referenceId: "1", idempotencyKey: "test" };
   moveCredits(own(demo.cafe), { ...spent, entryType: "debit", quantiteCredits: (await balance(hanta)) - 1 });
@@ -58,8 +58,11 @@ test("the same pages cost one credit within minutes, and their file can be fetch
   await fetchPdf(hanta, token);
   expect((await fetchPdf(hanta, token)).headers.get("content-type")).toBe("application/pdf");
 
-  vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 6 * 60_000 });
+  const hour = 60 * 60_000;
+  vi.useFakeTimers({ toFake: ["Date"], now: Date.now() + 23 * hour });
   onTestFinished(() => void vi.useRealTimers());
+  expect(await askForPdf(hanta)).toHaveProperty("token");
+  vi.setSystemTime(Date.now() + 2 * hour);
   expect(await askForPdf(hanta)).toBe("402 insufficientCredit");
 });
 
