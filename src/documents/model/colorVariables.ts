@@ -6,6 +6,8 @@ type Channels = readonly [red: number, green: number, blue: number];
 const maxTextLuminance = 0.14;
 /** Up to this luminance of a background, white text has a contrast of 4.5; above it, near-black text has. */
 const maxDarkLuminance = 0.183;
+/** That of the empty marks of a language level on a dark column. */
+const emptyMarkLuminance = 0.1;
 const white = "#ffffff";
 const nearBlack = "#050505";
 
@@ -29,6 +31,12 @@ const toHex = (channels: Channels) =>
     .join("")}`;
 
 const luminanceOf = ([red, green, blue]: Channels) => 0.2126 * red + 0.7152 * green + 0.0722 * blue;
+
+/** Whether the marks of a language level in this colour would read as the empty ones on a dark column. */
+export const isDarkerThanEmptyMarks = (color: string) => {
+  const channels = parseHex(color);
+  return channels !== null && luminanceOf(channels) < emptyMarkLuminance;
+};
 
 /**
  * A document's colour for its style sheets: as it is for surfaces and rules, `-texte` for text in that colour on paper,

@@ -58,13 +58,13 @@ const readBackground = async (layer: Element) => {
   };
 };
 
+const channelsOf = (color: string) => color.match(/[\d.]+/g)?.map(Number) as Channels;
+
 /** The texts whose contrast with what lies behind them is under 4.5. */
 const unreadableTexts = async (layer: Element) => {
   const colourAt = await readBackground(layer);
   return textNodes(layer).flatMap((node) => {
-    const colour = getComputedStyle(node.parentElement ?? layer)
-      .color.match(/[\d.]+/g)
-      ?.map(Number) as Channels;
+    const colour = channelsOf(getComputedStyle(node.parentElement ?? layer).color);
     const worst = Math.min(
       ...boxesOf(node).flatMap(({ left, width, top, height }) =>
         [0.05, 0.5, 0.95].map((part) => contrast(colour, colourAt(left + width * part, top + height / 2))),
@@ -98,12 +98,16 @@ test.each(cvModelIds)("%s can be read in a pale and in a bright colour, and keep
   }
 });
 
-test("a level drawn in the CV’s own colour stands out from the column in that colour", async () => {
-  const { render: settings, ...cv } = sampleCv("moderne", "long");
-  const languages = { format: "graphic", graphicVariant: "bar", color: settings?.couleurCv } as const;
+test.each([
+  ["moderne", "#0C4A6E"],
+  ["corail", "#1E293B"],
+] as const)("in %s a level drawn in the column’s own shade, %s, stands out from it", async (id, color) => {
+  const { render: settings, ...cv } = sampleCv(id, "long");
+  const languages = { format: "graphic", graphicVariant: "bar", color } as const;
   const definition = createTasmioDocumentDefinition({ ...cv, render: { ...settings, languages } });
   const { container } = await render(<DocumentPreview definition={definition} zoom={zoom} renderPageLimit={1} />);
   await laidOutPages(container);
-  const colorOf = (part: string) => getComputedStyle(container.querySelector(part) ?? container).backgroundColor;
-  expect(colorOf(".progress-fill")).not.toBe(colorOf(".cv-moderne-fond-gauche"));
+  const colorOf = (part: string) =>
+    channelsOf(getComputedStyle(container.querySelector(part) ?? container).backgroundColor);
+  expect(contrast(colorOf(".progress-fill"), colorOf(`.cv-${id}-fond-gauche`))).toBeGreaterThan(3);
 });

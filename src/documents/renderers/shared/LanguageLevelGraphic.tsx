@@ -1,3 +1,4 @@
+import { isDarkerThanEmptyMarks } from "../../model/colorVariables";
 import type { CvLanguage } from "../../records/cv";
 import type { CvRender } from "../../records/cvRender";
 import "./languageLevelGraphic.css";
@@ -47,11 +48,18 @@ export const LanguageLevelGraphic = ({ variant, level, couleurCv }: LanguageLeve
   );
 };
 
-/** The graphic of one language, in the CV's own settings. A column in the CV's colour sets another one for the level. */
-export const renderLanguageGraphic = ({ niveau }: CvLanguage, { languages, couleurCv }: CvRender) => (
-  <LanguageLevelGraphic
-    variant={languages.graphicVariant}
-    level={niveau}
-    couleurCv={languages.color === couleurCv ? `var(--cv-level-full, ${couleurCv})` : languages.color}
-  />
-);
+/**
+ * The graphic of one language, in the CV's own settings. A column in the CV's colour sets another one for a level in that
+ * colour, and a dark column for a dark level.
+ */
+export const renderLanguageGraphic = ({ niveau }: CvLanguage, { languages, couleurCv }: CvRender) => {
+  const { graphicVariant, color } = languages;
+  const visibleColor = isDarkerThanEmptyMarks(color) ? `var(--cv-level-light, ${color})` : color;
+  return (
+    <LanguageLevelGraphic
+      variant={graphicVariant}
+      level={niveau}
+      couleurCv={color === couleurCv ? `var(--cv-level-full, ${visibleColor})` : visibleColor}
+    />
+  );
+};
