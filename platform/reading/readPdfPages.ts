@@ -48,10 +48,13 @@ const textOf = (line: SpacedRun[]) =>
     })
     .join("");
 
-/** "C H E F D E P R O J E T": wide letter spacing hides where the words of a title end. */
+/**
+ * "C H E F D E P R O J E T": wide letter spacing hides where the words of a title end. Two words of one letter may
+ * follow each other, as in "Il y a un an", but not three.
+ */
 const isSpacedOut = ({ text }: TextRun) =>
   text.length < 200 &&
-  /(^| )\S \S( |$)/.test(text) &&
+  /^\S \S$|(^| )\S \S \S( |$)/.test(text) &&
   !/\d/.test(text) &&
   text.split(" ").every((piece) => piece.length < 4);
 
