@@ -62,7 +62,7 @@ export const EspaceModulesSection = () => {
       />
       {missing && (
         <p role="status" className="card">
-          La page demandée a besoin de {missing.nomModule}, que cet espace n’utilise pas encore.{" "}
+          La page demandée a besoin du module {missing.nomModule}, que cet espace n’utilise pas encore.{" "}
           {!may("espace.modules.manage") && <OtherWay {...refused} />}
         </p>
       )}
