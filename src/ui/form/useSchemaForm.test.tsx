@@ -111,6 +111,33 @@ test("a refusal that its field can't show stands above the form", async () => {
   await expect.element(page.getByRole("alert").first()).toHaveTextContent("Ce format n’est pas accepté.");
 });
 
+test("a refusal stays in the form, and is a toast only where the form is gone or has started again", async () => {
+  const Refused = ({ onError }: { onError?: (reset: () => void) => void }) => {
+    const form = useSchemaForm(
+      v.object({ nom: v.string() }),
+      { nom: "Réserve" },
+      {
+        latest: undefined,
+        submit: () => Promise.reject(new Error("Ce nom est pris.")),
+        onError: () => onError?.(form.reset),
+      },
+    );
+    return (
+      <Form form={form}>
+        <button type="submit">Enregistrer</button>
+      </Form>
+    );
+  };
+  const said = page.getByText("Ce nom est pris.");
+  const { rerender } = await renderInEspace(<Refused />);
+  await save();
+  await expect.poll(() => said.elements().map((element) => element.closest("form") !== null)).toEqual([true]);
+
+  await rerender(<Refused key="again" onError={(reset) => reset()} />);
+  await save();
+  await expect.poll(() => said.elements().map((element) => element.closest("form") !== null)).toEqual([false]);
+});
+
 const loseAnswer = () => Promise.reject(new ApiNetworkError(null, true));
 
 const latest = async () => ({ nom: "Réserve", code: " ", lieuId: 7 });

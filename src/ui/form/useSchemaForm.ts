@@ -8,6 +8,7 @@ import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import { ApiHttpError, type FieldErrors, InputError, isLostAnswer } from "@/core/records/apiErrors";
 import { inputConfig, parseInput } from "@/core/records/inputs";
 import { copyValues, isSameValue } from "@/core/values/isSameValue";
+import { afterRender } from "../afterRender";
 import { createCreation } from "../data/createCreation";
 import { type ActionOptions, describeError, useAction } from "../data/useAction";
 import { showToast } from "../toasts/showToast";
@@ -115,22 +116,23 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
    * form words its errors itself may consist of more than its fields.
    */
   const isRepeatable = submit.length > 1 || (latest !== undefined && typeof actionOptions.failure !== "function");
-  /** A toast is gone too soon to say that the write may have been saved. */
-  const staysInForm = (error: unknown) => inlineError || isLostAnswer(error);
+  const failure = (error: unknown) =>
+    isRepeatable && isLostAnswer(error) ? sendAgainMessage : describeError(error, actionOptions.failure);
   const action = useAction(save, {
     ...actionOptions,
-    failure: (error) =>
-      isRepeatable && isLostAnswer(error) ? sendAgainMessage : describeError(error, actionOptions.failure),
-    // A failure shows in one place: under its fields, in the form's alert or as a toast.
+    failure,
+    // Said in one place: under its fields, in the form's alert or, where the form is gone by then, as a toast.
     inlineError: true,
     onError: (error, output) => {
+      // Before the form's own `onError`, which may change what the sentence depends on.
+      const message = failure(error);
       const fieldErrors = error instanceof ApiHttpError || error instanceof InputError ? error.fieldErrors : {};
       // At once, or the alert would flash.
       flushSync(() => showFieldErrors(fieldErrors));
       if (isSaidByField(error, element.current)) flushSync(clearError);
-      else if (!staysInForm(error)) showToast("error", describeError(error, actionOptions.failure));
       focusError();
       onError?.(error, output);
+      if (!inlineError) afterRender(() => showsError(element.current) || showToast("error", message));
     },
   });
   const { clearError } = action;
@@ -211,7 +213,7 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
     isPending: action.isPending,
     /** While nobody can type: the fields open with the answer, the button once the lists have reloaded. */
     isSending: action.isSending,
-    error: invalidMessage ?? (staysInForm(action.cause) ? action.error : null),
+    error: invalidMessage ?? action.error,
     clearError,
     submit: checkAndSave,
   };
@@ -224,6 +226,10 @@ const sendAgainMessage =
 /** Whether a field says it already: the platform often gives a field's sentence as the whole's too. */
 const isSaidByField = (error: unknown, form: HTMLFormElement | null) =>
   error instanceof Error && error.message && form?.querySelector("fieldset")?.textContent.includes(error.message);
+
+/** Whether a form still says what is wrong. It may have closed with the failure, started again, or been left. */
+const showsError = (form: HTMLFormElement | null) =>
+  [...(form?.querySelectorAll("[role=alert], [aria-invalid=true]") ?? [])].some((sign) => sign.checkVisibility());
 
 /** The others' text, where the field shows one; a chosen value would read as its code. */
 const describeConflicts = (conflicts: Record<string, unknown>, form: HTMLFormElement | null) =>
