@@ -11,6 +11,8 @@ test.each([
   ["kg  de", ["5 kg de riz", "Sac de 15 kg"]],
   ["5 kg de", ["5 kg de riz", "Sac de 15 kg"]],
   ["riz 25", []],
+  // Of a long search, the first twenty words count.
+  [`de${" riz".repeat(19)} sel`, ["5 kg de riz"]],
 ])("%j finds %j", (search, found) => expect(find(search)).toEqual(found));
 
 test("a row is found by its texts of today", () => {

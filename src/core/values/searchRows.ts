@@ -18,6 +18,9 @@ const foldRow = (row: object, texts: Texts) => {
   return folded;
 };
 
+/** Later ones are ignored: each row is searched for each word. */
+const mostWords = 20;
+
 /**
  * The rows whose texts hold every word of the search, in any order, whatever its case, accents and apostrophes. Those
  * that hold it as it stands come first.
@@ -29,7 +32,7 @@ export const searchRows = <Row extends object>(
 ) => {
   const phrase = fold(search?.trim() ?? "");
   if (!phrase) return rows;
-  const words = phrase.split(/\s+/);
+  const words = phrase.split(/\s+/, mostWords);
   const [withPhrase, withWords]: [Row[], Row[]] = [[], []];
   for (const row of rows) {
     const text = foldRow(row, textsOf(row));
