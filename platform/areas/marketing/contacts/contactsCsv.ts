@@ -34,9 +34,11 @@ export const readContactsCsv = (csv: string, consentSource: string, country?: st
   if (rows.length === 0) throw invalidField("csv", "Ajoutez au moins un contact sous la ligne d’en-tête.");
   if (rows.length > mostRows) throw invalidField("csv", `Importez ${mostRows} contacts au plus à la fois.`);
 
+  // Once for all rows: the header can be far longer than they are.
+  const places = new Map(exportedColumns.map((column) => [column, columns.indexOf(column)]));
   const contacts = rows.map(({ line, cells }): ContactDraft => {
     if (cells.length > columns.length) throw brokenLine(line, "il y a plus de valeurs que de colonnes.");
-    const cell = (column: Column) => cells[columns.indexOf(column)] ?? "";
+    const cell = (column: Column) => cells[places.get(column) ?? -1] ?? "";
     const values = Object.fromEntries(contactCsvColumns.map((column) => [column, cell(column)]));
     const details = v.safeParse(contactDetailsSchema, values, inputConfig);
     if (!details.success) {
