@@ -4,6 +4,7 @@ import type { ClientEvent, ServerEvent } from "@/core/records/realtimeEvents";
 import type { Utilisateur } from "./accounts";
 import { toRefusal } from "./http/answers";
 import { isLocalCaller } from "./http/cors";
+import { Refusal } from "./refusal";
 import type { Services } from "./services";
 import type { Store } from "./store";
 
@@ -17,6 +18,9 @@ const guestsRoom = "guests";
 export const conversationRoom = (conversationId: number) => `conversation:${conversationId}`;
 const userRoom = (utilisateurId: number) => `utilisateur:${utilisateurId}`;
 export const espaceRoom = (espaceId: number) => `espace:${espaceId}`;
+
+/** Of one person, in all their windows: what concerns them is sent to each. */
+const mostConnections = 100;
 
 export type Realtime = ReturnType<typeof openRealtime>;
 
@@ -65,6 +69,11 @@ export const openRealtime = (httpServer: HttpServer, { transaction, afterCommit 
           if (socket.data.guestRoom) return next();
           const token = socket.handshake.auth.mobileSessionToken;
           const { session, utilisateur } = services.sessions.requireUser(typeof token === "string" ? token : null);
+          const room = userRoom(utilisateur.utilisateurId);
+          if ((socket.nsp.adapter.rooms.get(room)?.size ?? 0) >= mostConnections)
+            throw new Refusal(429, "rateLimitExceeded", "Trop de fenêtres sont ouvertes.");
+          // Not once it is connected: of those that arrive together, each must count for the next.
+          socket.join(room);
           Object.assign(socket.data, {
             utilisateurId: utilisateur.utilisateurId,
             sessionId: session.sessionId,
@@ -79,7 +88,6 @@ export const openRealtime = (httpServer: HttpServer, { transaction, afterCommit 
       server.on("connection", (socket) => {
         if (socket.data.guestRoom) return void socket.join([guestsRoom, socket.data.guestRoom]);
         const context = { ...services, socket, utilisateur: socket.data.utilisateur };
-        socket.join(userRoom(socket.data.utilisateurId));
         for (const [event, handler] of handlers)
           socket.on(event, (...received: unknown[]) => {
             const acknowledge = received.at(-1);

@@ -1,6 +1,9 @@
-import { get as httpGet } from "node:http";
+import { mkdtempSync, readdirSync, rmSync } from "node:fs";
+import { get as httpGet, request as httpRequest } from "node:http";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
 import { nextEvent, startTestPlatform } from "@tests/helpers/platformClient";
-import { expect, test, vi } from "vitest";
+import { expect, onTestFinished, test, vi } from "vitest";
 import { formBody } from "@/core/api/formBody";
 import { platformAreas } from "../platformAreas";
 import type { Area } from "./area";
@@ -53,6 +56,38 @@ test("a route that waits has its own body limit, and its resource is released at
   expect(await page.text()).toContain("La requête est trop volumineuse.");
   await close();
   expect(release).toHaveBeenCalledOnce();
+});
+
+test("the files of a form are on disk while it arrives, and gone once it has ended or breaks off", async () => {
+  const { url, openDevice } = await startWith(({ post }) =>
+    post("/form", publicScope, ({ files }) => files.map(({ field, name, content }) => [field, name, content.length])),
+  );
+  const folder = mkdtempSync(join(tmpdir(), "brevantil-"));
+  onTestFinished(() => rmSync(folder, { recursive: true }));
+  vi.stubEnv("TMPDIR", folder);
+
+  const headers = { "content-type": "multipart/form-data; boundary=end" };
+  const upload = httpRequest(`${url}/form`, { method: "POST", headers }).on("error", () => {});
+  upload.write('--end\r\ncontent-disposition: form-data; name="scan"; filename="scan.pdf"\r\n\r\n%PDF-');
+  await expect.poll(() => readdirSync(folder)).toHaveLength(1);
+  upload.destroy();
+  await expect.poll(() => readdirSync(folder)).toEqual([]);
+
+  const sent = formBody({ files: [new File(["un"], "a.txt"), new File(["deux"], "b.txt")] });
+  expect(await openDevice().call("POST /form", sent)).toEqual([
+    ["files", "a.txt", 2],
+    ["files", "b.txt", 4],
+  ]);
+  expect(readdirSync(folder)).toEqual([]);
+});
+
+test("a person has a hundred realtime connections at most, and keeps nobody else out", async () => {
+  const { signIn } = await startTestPlatform();
+  const hanta = signIn("hanta");
+  const connections = await Promise.allSettled(Array.from({ length: 101 }, hanta.connect));
+  const refused = connections.filter(({ status }) => status === "rejected");
+  expect(refused).toMatchObject([{ reason: { message: "rateLimitExceeded" } }]);
+  await signIn("mamy").connect();
 });
 
 test("without the envelope, only a 401, the maintenance and the availability probe keep it", async () => {

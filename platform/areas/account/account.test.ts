@@ -1,7 +1,9 @@
 import { utilisateurs } from "@platform/core/accounts";
+import * as passwords from "@platform/core/auth/passwords";
 import { sessions } from "@platform/core/auth/sessions";
 import { totpCode } from "@platform/core/auth/totp";
 import { demo } from "@platform/core/demo";
+import { pageUrl } from "@platform/core/platformDomain";
 import { nextEvent, prepareAccount, startTestPlatform, type TestPlatform } from "@tests/helpers/platformClient";
 import { beforeEach, expect, test, vi } from "vitest";
 import {
@@ -143,8 +145,9 @@ test("a forgotten password is replaced by the link of the e-mail, and no link se
   const device = platform.openDevice();
   const email = "noro@brevantil.test";
   const requestLink = async () => {
-    await device.call("POST /auth/password-reset/request", { email });
-    return { token: lastEmailTo(email).split("token=")[1], newPassword: "Un-mot-2-passe" };
+    // Whoever asks for the link doesn't choose the site to which it leads.
+    await device.call("POST /auth/password-reset/request", { email }, { origin: "http://localhost:1" });
+    return { token: lastEmailTo(email).split(pageUrl("/changement-mdp?token="))[1], newPassword: "Un-mot-2-passe" };
   };
   const former = await requestLink();
   const body = await requestLink();
@@ -153,6 +156,15 @@ test("a forgotten password is replaced by the link of the e-mail, and no link se
     expect(await device.call("POST /auth/password-reset/confirm", used)).toBe("400 invalidReference");
   const login = await device.call("POST /auth/login", { email, motDePasse: body.newPassword });
   expect(parseLoginResult(login).requiresTwoFactor).toBe(true);
+});
+
+test("a password that is replaced while it is compared opens no session", async () => {
+  vi.spyOn(passwords, "isPasswordAsync").mockImplementationOnce(async () => {
+    platform.store(utilisateurs).change(demo.hanta, { passwordHash: passwords.hashPassword("Un-mot-2-passe") });
+    return true;
+  });
+  const credentials = { email: "hanta@brevantil.test", motDePasse: demoPassword };
+  expect(await platform.openDevice().call("POST /auth/login", credentials)).toBe("401 invalidCredentials");
 });
 
 test("a sign-in that waits for its code ends with the password that began it", async () => {

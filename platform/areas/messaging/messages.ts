@@ -21,7 +21,7 @@ import {
 
 const conversationInput = v.object({ participantUtilisateurIds: v.tuple([recordId()]) });
 const sendingInput = v.object({ metadata: v.nullish(jsonObject, null) });
-const joinInput = v.array(recordId());
+const joinInput = v.pipe(v.array(recordId()), v.maxLength(1000));
 
 /** What people of the platform write to each other. */
 export const messages: Area = ({ get, post, on }) => {

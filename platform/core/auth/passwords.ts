@@ -1,21 +1,29 @@
-import { randomBytes, scryptSync, timingSafeEqual } from "node:crypto";
+import { randomBytes, scrypt, scryptSync, timingSafeEqual } from "node:crypto";
+import { promisify } from "node:util";
 import * as v from "valibot";
 
+/** Reading a text of megabytes would keep everybody waiting. */
 const longestPassword = 128;
 
-const derive = (password: string, salt: string) => scryptSync(password, salt, 32);
+const keyLength = 32;
+const derive = (password: string, salt: string) => scryptSync(password, salt, keyLength);
+const deriveAsync = promisify<string, string, number, Buffer>(scrypt);
 
 export const hashPassword = (password: string) => {
   const salt = randomBytes(16).toString("base64url");
   return `${salt}:${derive(password, salt).toString("base64url")}`;
 };
 
-export const isPassword = (password: string, hash: string) => {
-  // Reading a text of megabytes would keep everybody waiting.
-  if (password.length > longestPassword) return false;
-  const [salt = "", expected = ""] = hash.split(":");
-  return timingSafeEqual(derive(password, salt), Buffer.from(expected, "base64url"));
-};
+const saltOf = (hash: string) => hash.split(":")[0] ?? "";
+const isKeyOf = (hash: string, key: Buffer) => timingSafeEqual(key, Buffer.from(hash.split(":")[1] ?? "", "base64url"));
+
+/** For a transaction, which can't wait: everybody else does, for some 30 ms. */
+export const isPassword = (password: string, hash: string) =>
+  password.length <= longestPassword && isKeyOf(hash, derive(password, saltOf(hash)));
+
+/** Computed beside the requests of others. */
+export const isPasswordAsync = async (password: string, hash: string) =>
+  password.length <= longestPassword && isKeyOf(hash, await deriveAsync(password, saltOf(hash), keyLength));
 
 const wantedCharacters = [/[a-z]/, /[A-Z]/, /[0-9]/, /[^A-Za-z0-9]/];
 

@@ -1,9 +1,12 @@
+import { randomUUID } from "node:crypto";
+import { readFile, rm, writeFile } from "node:fs/promises";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
 import { parse } from "node:querystring";
 import multipart from "@fastify/multipart";
 import type { FastifyInstance, FastifyRequest } from "fastify";
 import type { RouteContext } from "../area";
 import { invalidRequest, Refusal } from "../refusal";
-import type { UploadedFile } from "./uploads";
 
 export const megabyte = 1024 * 1024;
 
@@ -67,29 +70,36 @@ export const readInput = async (request: FastifyRequest, repeatable: readonly st
   return { params, query, body, files: [] };
 };
 
-/** Of all the files of a form, which are kept in memory until its answer. */
+/** Of all the files of a form, which are kept in memory from its end until its answer. */
 const largestForm = 64 * megabyte;
 
-/** A text field that is repeated becomes a list. */
+/**
+ * A text field that is repeated becomes a list. The files stay on disk until the form has ended: an upload may take
+ * minutes, and those that never end would fill the memory.
+ */
 const readMultipart = async (request: FastifyRequest) => {
   const fields = new Map<string, unknown>();
-  const files: UploadedFile[] = [];
+  const files: { field: string; name: string; path: string }[] = [];
   let size = 0;
   try {
     for await (const part of request.parts()) {
       const field = part.fieldname;
       if (part.type === "file") {
-        const content = await part.toBuffer();
-        size += content.length;
+        const path = join(tmpdir(), `brevantil-${randomUUID()}`);
+        files.push({ field, name: part.filename, path });
+        await writeFile(path, part.file, { mode: 0o600 });
+        size += part.file.bytesRead;
         if (size > largestForm) throw new RangeError(field);
-        files.push({ field, name: part.filename, content });
       } else if (part.valueTruncated) throw new RangeError(field);
       else fields.set(field, fields.has(field) ? [fields.get(field), part.value].flat() : part.value);
     }
+    const read = files.map(async ({ path, ...file }) => ({ ...file, content: await readFile(path) }));
+    return { body: Object.fromEntries(fields), files: await Promise.all(read) };
   } catch (error) {
     const isTooLarge = error instanceof RangeError || Object(error).statusCode === 413;
     if (isTooLarge) throw new Refusal(413, "invalidPayload", "Cet envoi est trop volumineux.");
     throw invalidRequest("Le formulaire envoyé n’a pas pu être lu.");
+  } finally {
+    await Promise.all(files.map(({ path }) => rm(path, { force: true })));
   }
-  return { body: Object.fromEntries(fields), files };
 };

@@ -22,7 +22,7 @@ const confirmationInput = v.object({ token: v.string(), newPassword });
 
 /** A new password for somebody who reads the account's e-mails. */
 export const passwordReset: Area = ({ post }) => {
-  post("/auth/password-reset/request", publicScope, ({ store, outbox, request, body }) => {
+  post("/auth/password-reset/request", publicScope, ({ store, outbox, body }) => {
     const utilisateur = findByEmail(store, parseInput(requestInput, body).email);
     // The answer is the same without an account: it must not tell who has one.
     if (utilisateur) {
@@ -31,7 +31,7 @@ export const passwordReset: Area = ({ post }) => {
       outbox.send({
         to: utilisateur.email,
         subject: "Choisissez un nouveau mot de passe",
-        text: `Ce lien est valable ${validMinutes} minutes :\n${pageUrl(request, `/changement-mdp?token=${key}`)}`,
+        text: `Ce lien est valable ${validMinutes} minutes :\n${pageUrl(`/changement-mdp?token=${key}`)}`,
       });
     }
     return { passwordResetRequested: true };

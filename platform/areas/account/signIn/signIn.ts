@@ -1,6 +1,6 @@
 import { findByEmail, isProfileComplete, utilisateurs } from "@platform/core/accounts";
 import type { Area } from "@platform/core/area";
-import { hashPassword, isPassword } from "@platform/core/auth/passwords";
+import { hashPassword, isPasswordAsync } from "@platform/core/auth/passwords";
 import { newSecret } from "@platform/core/auth/secrets";
 import {
   endSessions,
@@ -12,6 +12,7 @@ import {
 } from "@platform/core/auth/signIn";
 import { keepingWrites, Refusal } from "@platform/core/refusal";
 import { bearerToken, publicScope, userScope } from "@platform/core/scopes";
+import { takeTurn, turnOf } from "@platform/core/takeTurn";
 import * as v from "valibot";
 import type { SessionUser } from "@/core/records/account";
 import { parseInput } from "@/core/records/inputs";
@@ -24,16 +25,22 @@ const loginInput = v.object({ email: v.string(), motDePasse: v.string() });
 const secondFactorInput = v.object({ challengeId: v.string(), code: v.string() });
 
 /** Signing in with a password and a second factor, staying signed in, signing out. */
-export const signIn: Area = ({ get, post }) => {
-  post("/auth/login", publicScope, (context) => {
+export const signIn: Area = ({ get, post, withoutTransaction }) => {
+  withoutTransaction.post("/auth/login", publicScope, async (context) => {
     const { store, body } = context;
     const { email, motDePasse } = parseInput(loginInput, body);
-    const utilisateur = findByEmail(store, email);
+    const passwordHash = findByEmail(store, email)?.passwordHash;
     // Compared without an account too: a quicker answer would tell that there is none.
-    const isRight = isPassword(motDePasse, utilisateur?.passwordHash ?? nobodysPassword);
-    if (!utilisateur || !isRight)
-      throw new Refusal(401, "invalidCredentials", "L’adresse e-mail ou le mot de passe est incorrect.");
-    return signInAs(context, utilisateur);
+    const compare = () => isPasswordAsync(motDePasse, passwordHash ?? nobodysPassword);
+    // In turn: the answers to everybody are compressed on the same few threads.
+    const isRight = await takeTurn("signIn", turnOf(context), compare);
+    return store.transaction(() => {
+      const utilisateur = findByEmail(store, email);
+      // Another password may have been chosen meanwhile.
+      if (!isRight || !utilisateur || utilisateur.passwordHash !== passwordHash)
+        throw new Refusal(401, "invalidCredentials", "L’adresse e-mail ou le mot de passe est incorrect.");
+      return signInAs(context, utilisateur);
+    });
   });
 
   post("/auth/login/2fa", publicScope, (context) => {

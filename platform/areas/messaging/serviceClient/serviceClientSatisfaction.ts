@@ -78,9 +78,9 @@ export const changeTicketStatus = (context: RouteContext, ticket: Ticket, status
   });
 };
 
-const askOpinion = ({ store, outbox, request }: RouteContext, ticket: Ticket) =>
+const askOpinion = ({ store, outbox }: RouteContext, ticket: Ticket) =>
   outbox.send({
     to: ticket.externalEmail,
     subject: "Comment s’est passée votre expérience ?",
-    text: `Donnez-nous une note en quelques secondes :\n${pageUrl(request, `/satisfaction/${openSurvey(store, ticket)}`)}`,
+    text: `Donnez-nous une note en quelques secondes :\n${pageUrl(`/satisfaction/${openSurvey(store, ticket)}`)}`,
   });

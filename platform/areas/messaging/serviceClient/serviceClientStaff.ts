@@ -173,13 +173,13 @@ const findInvited = (store: Store, token: string | undefined) => {
   );
 };
 
-const invite = ({ store, outbox, request }: RouteContext, utilisateurId: number) => {
+const invite = ({ store, outbox }: RouteContext, utilisateurId: number) => {
   const { email } = findPerson(store, utilisateurId);
   const { key, expiration } = invitationLinks.open(store, { utilisateurId });
   outbox.send({
     to: email,
     subject: "Rejoignez le Service client de Brevantil",
-    text: `Activez votre accès dans les ${invitationDays} jours :\n${pageUrl(request, `/service-client-invitations/${key}`)}`,
+    text: `Activez votre accès dans les ${invitationDays} jours :\n${pageUrl(`/service-client-invitations/${key}`)}`,
   });
   const former = findAgent(store, utilisateurId).invitation;
   store(agents).change(utilisateurId, {

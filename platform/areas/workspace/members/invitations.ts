@@ -34,7 +34,7 @@ export const invitations: Area = ({ get, post, remove }) => {
   );
 
   post("/espaces/invitations", espaceScopeWith("espace.invitations.manage"), (context) => {
-    const { store, own, espace, utilisateur, body, request, outbox, realtime, callLimit } = context;
+    const { store, own, espace, utilisateur, body, outbox, realtime, callLimit } = context;
     const { email, role } = parseInput(espaceInvitationSchema, body);
     const invited = findByEmail(store, email);
     if (invited && isMember(own, invited)) throw invalidField("email", "Cette personne est déjà membre de l’espace.");
@@ -59,7 +59,7 @@ export const invitations: Area = ({ get, post, remove }) => {
     outbox.send({
       to: email,
       subject: `${personName(utilisateur)} vous invite à rejoindre ${espace.nom}`,
-      text: `Répondez à l’invitation dans les ${validDays} jours :\n${pageUrl(request, `/invitations/${key}`)}`,
+      text: `Répondez à l’invitation dans les ${validDays} jours :\n${pageUrl(`/invitations/${key}`)}`,
     });
     recordAudit(context, {
       action: "Invitation envoyée",
