@@ -118,18 +118,17 @@ export const previewChange = (billed: BilledEspace, code: string, cycle: Billing
   return credit.gte(price) ? preview("purchase") : { ...preview("upgrade", credit), proratisation };
 };
 
+export const isPaidPlanScheduled = (own: Own) => scheduledPeriods(own).some(({ purchase }) => purchase);
+
 export const refuseIfPaidPlanIsScheduled = (own: Own) => {
-  if (scheduledPeriods(own).some(({ purchase }) => purchase))
+  if (isPaidPlanScheduled(own))
     throw new Refusal(409, "invalidState", "Un plan déjà payé est programmé : il ne peut pas être remplacé.");
 };
 
 /** A plan change as it was priced: kept with its payment until the activation. */
 export type PaidPlan = { change: SubscriptionPreview; cycleFacturation: BillingCycle };
 
-/**
- * Starts a paid period. An upgrade replaces the period that it was priced against; anything else, also an upgrade that
- * another payment has overtaken, follows the last paid period.
- */
+/** Starts a paid period. An upgrade replaces the current one, which its price took into account; anything else follows it. */
 export const startPaidPeriod = (
   own: Own,
   { change, cycleFacturation }: PaidPlan,
@@ -140,11 +139,7 @@ export const startPaidPeriod = (
     if (!purchase) periods.remove(abonnementEspaceId);
 
   const current = subscriptionOf(own);
-  const isReplaced =
-    change.immediat &&
-    current.abonnementEspaceId === change.abonnementActuel?.abonnementEspaceId &&
-    scheduledPeriods(own).length === 0;
-  if (isReplaced && current.purchase) periods.change(current.abonnementEspaceId, { dateExpiration: now() });
+  if (change.immediat && current.purchase) periods.change(current.abonnementEspaceId, { dateExpiration: now() });
 
   const ends = periods.all().map(({ dateExpiration }) => (dateExpiration ? Date.parse(dateExpiration) : 0));
   const start = Math.max(Date.now(), ...ends);

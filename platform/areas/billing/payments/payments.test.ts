@@ -184,9 +184,18 @@ test.for(["annual", "monthly"] as const)(
     const opened = await initialize(upgrade);
     await pay(await open(await linkTo("Pro", cycle)));
     expect(await opened.read()).toMatchObject({ status: "cancelled" });
-    await expect(initialize(upgrade)).rejects.toThrow("Un autre paiement a modifié l’abonnement");
+    await expect(initialize(upgrade)).rejects.toThrow("Votre abonnement a changé entre-temps.");
   },
 );
+
+test("a plan that was chosen on two devices is paid for on one of them", async () => {
+  const { linkTo, open, initialize, activateAll } = await start();
+  const [phone, computer] = [await open(await linkTo("Pro")), await open(await linkTo("Pro"))];
+  await (await initialize(phone)).answer("paid");
+  await expect(initialize(computer)).rejects.toThrow("Votre abonnement a changé entre-temps.");
+  activateAll();
+  await expect(initialize(computer)).rejects.toThrow("Votre abonnement a changé entre-temps.");
+});
 
 test("only the tracking token follows a payment, and its connection hears nothing else", async () => {
   const { linkTo, open, initialize, url, realtime } = await start();
@@ -250,7 +259,8 @@ test("Pro is bought, upgraded for what is left of its month, renewed, and ends o
 
 test("two orders for the same plan give two periods, one after the other", async () => {
   const { linkTo, open, pay, own } = await start();
-  for (const checkout of [await open(await linkTo("Pro")), await open(await linkTo("Pro"))]) await pay(checkout);
+  await pay(await open(await linkTo("Pro")));
+  await pay(await open(await linkTo("Pro")));
   const [first, second] = own()(abonnements).where({ codeAbonnement: "Pro" });
   expect(second?.dateDebut).toBe(first?.dateExpiration);
   expect(subscriptionOf(own())).toEqual(first);

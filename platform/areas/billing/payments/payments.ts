@@ -6,9 +6,9 @@ import { collection, type Store } from "@platform/core/store";
 import { inMinutes, isPast } from "@platform/core/time";
 import type { PromoApplication } from "@/billing/records/checkout";
 import { type PapiPaymentUpdate, type PapiProvider, paymentUpdatedEvent } from "@/billing/records/papiPayment";
-import { moveCredits } from "../../workspace/espaceBilling";
+import { moveCredits, subscriptionOf } from "../../workspace/espaceBilling";
 import { creditPacks } from "../catalogue";
-import { type PaidPlan, startPaidPeriod } from "../planChanges";
+import { isPaidPlanScheduled, type PaidPlan, startPaidPeriod } from "../planChanges";
 
 /** What one checkout link buys, at the price that the buyer was shown. */
 export type Order = PaidPlan & { orderId: string; espaceId: number; promoApplication: PromoApplication };
@@ -46,13 +46,6 @@ const sharePromotion = ({ promoApplication: { promo } }: Order, other: Order) =>
 
 const changesPlan = ({ action }: Order["change"]) => action !== "creditPurchase";
 
-/** Both change the same period of the subscription, and one of them takes what is left of it off its price. */
-const sharePeriod = ({ change }: Order, { change: other }: Order) =>
-  changesPlan(change) &&
-  changesPlan(other) &&
-  change.abonnementActuel?.abonnementEspaceId === other.abonnementActuel?.abonnementEspaceId &&
-  (change.creditUtilise > 0 || other.creditUtilise > 0);
-
 const livePaymentsBeside = (own: Own, { orderId }: Order) =>
   own(payments).where((payment) => payment.order.orderId !== orderId && !isGivenUp(payment));
 
@@ -61,12 +54,6 @@ export const refuseSpentReduction = (own: Own, order: Order) => {
   const spent = livePaymentsBeside(own, order).filter(({ status }) => status !== "pending");
   if (spent.some((payment) => sharePromotion(order, payment.order)))
     throw invalidField("promoCode", "Ce code promo est déjà utilisé par un autre paiement de cet espace.");
-  if (spent.some((payment) => sharePeriod(order, payment.order)))
-    throw new Refusal(
-      409,
-      "invalidState",
-      "Un autre paiement a modifié l’abonnement. Choisissez à nouveau votre offre.",
-    );
 };
 
 /** The open payments of other orders that would use the same promotion, or pay for the plan a second time. */
@@ -88,6 +75,19 @@ export const refuseDuringReview = (own: Own, change: Order["change"]) => {
     );
 };
 
+const awaitsActivation = { status: "paid", provisioned: false, reviewRequired: false } as const;
+
+/** A plan's price holds for the subscription that it was calculated from: another device may have paid meanwhile. */
+const refuseOutdatedPrice = (own: Own, { change }: Order) => {
+  if (!changesPlan(change)) return;
+  const isPaid = own(payments)
+    .where(awaitsActivation)
+    .some(({ order }) => changesPlan(order.change));
+  const isOtherPeriod = subscriptionOf(own).abonnementEspaceId !== change.abonnementActuel?.abonnementEspaceId;
+  if (isPaid || isOtherPeriod || isPaidPlanScheduled(own))
+    throw new Refusal(409, "invalidState", "Votre abonnement a changé entre-temps. Choisissez à nouveau votre offre.");
+};
+
 /**
  * The order's one payment. While it is still open, it takes the price and the means of payment last chosen. Unpaid
  * payments that it makes obsolete are cancelled, so that a form left open can no longer be paid.
@@ -99,6 +99,7 @@ export const openPayment = (services: Services, terms: Pick<Payment, "order" | "
   if (live && live.status !== "pending") return live;
 
   refuseDuringReview(own, order.change);
+  refuseOutdatedPrice(own, order);
   refuseSpentReduction(own, order);
   const cancel = (payment: Payment) => changePayment(services, payment, { status: "cancelled" });
   obsoletePayments(own, order).forEach(cancel);
@@ -131,8 +132,6 @@ export const changePayment = ({ store, realtime }: Services, { paymentId }: Paym
   if (update) realtime.toGuests(paymentRoom(payment.referencePaiement), paymentUpdatedEvent, update);
   return payment;
 };
-
-const awaitsActivation = { status: "paid", provisioned: false, reviewRequired: false } as const;
 
 export const listPaymentsToActivate = (store: Store) => store.acrossEspaces(payments).where(awaitsActivation);
 
