@@ -53,6 +53,15 @@ test("the last active owner stays, until somebody active takes over", async () =
   });
 });
 
+test("an administrator who is removed doesn't come back through an invitation of their own", async () => {
+  const invitation = { email: "solo@brevantil.test", role: "admin" };
+  await call("noro", "POST /espaces/invitations", invitation);
+  const link = platform.outbox.lastTo(invitation.email)?.text.match(/\/invitations\/\S+/)?.[0];
+  await call("hanta", "PATCH /espaces/membres/4", { status: "removed" });
+  expect(await call("solo", `POST ${link}/accept`)).toBe("409 invitationTerminal");
+  expect(await call("hanta", "POST /espaces/invitations", invitation)).toMatchObject({ status: "pending" });
+});
+
 test("nobody is invited without end", async () => {
   const hanta = platform.signIn("hanta");
   const invite = () => hanta.call("POST /espaces/invitations", { email: "fidy@example.test", role: "caissier" });

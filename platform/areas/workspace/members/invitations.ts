@@ -2,6 +2,7 @@ import { register } from "@platform/areas/account/signIn/registration";
 import { espaces, findByEmail, membres, personName, type Utilisateur } from "@platform/core/accounts";
 import type { Area, RouteContext } from "@platform/core/area";
 import { recordAudit } from "@platform/core/audit";
+import { isGranted } from "@platform/core/auth/rolePermissions";
 import { ticketsOf } from "@platform/core/auth/tickets";
 import { type Own, ownedBy } from "@platform/core/own";
 import { pageUrl } from "@platform/core/platformDomain";
@@ -104,7 +105,7 @@ export const invitations: Area = ({ get, post, remove }) => {
     const invitation = findByLink(store, params.token);
     // An accepted invitation can be a repeat after a lost answer: `register` checks that it is the same person's.
     const isRepeat = invitation.status === "accepted";
-    if (!isRepeat) requirePending(invitation);
+    if (!isRepeat) requirePending(store, invitation);
     const { registration, utilisateur } = register(context, invitation.email);
     if (!isRepeat) return { registration, membre: accept(context, invitation, utilisateur) };
     const { utilisateurId } = utilisateur;
@@ -120,7 +121,7 @@ const toInvitation = (store: Store, invitation: StoredInvitation): EspaceInvitat
   const { verified, nom, logoUrl } = store(espaces).require(invitation.espaceId, "Cet espace n’existe plus.");
   return {
     ...invitation,
-    status: statusOf(invitation),
+    status: statusOf(ownedBy(store, invitation.espaceId), invitation),
     verified,
     nomEspace: nom,
     logoUrl,
@@ -129,10 +130,15 @@ const toInvitation = (store: Store, invitation: StoredInvitation): EspaceInvitat
 };
 
 export const pendingInvitations = (own: Own) =>
-  own(invitationRecords).where((invitation) => statusOf(invitation) === "pending");
+  own(invitationRecords).where((invitation) => statusOf(own, invitation) === "pending");
 
-const statusOf = ({ status, expiration }: StoredInvitation) =>
-  status === "pending" && isPast(expiration) ? "expired" : status;
+const statusOf = (own: Own, { status, expiration, inviteParUtilisateurId }: StoredInvitation) => {
+  if (status !== "pending") return status;
+  if (isPast(expiration)) return "expired";
+  // Somebody who was removed could come back under another address.
+  const sender = own(membres).find({ utilisateurId: inviteParUtilisateurId, status: "active" });
+  return sender && isGranted(sender.role, "espace.invitations.manage") ? status : "revoked";
+};
 
 const findByLink = (store: Store, token: string | undefined) => {
   const link = links.find(store, token);
@@ -143,8 +149,8 @@ const findByLink = (store: Store, token: string | undefined) => {
   );
 };
 
-const requirePending = (invitation: StoredInvitation) => {
-  const status = statusOf(invitation);
+const requirePending = (store: Store, invitation: StoredInvitation) => {
+  const status = statusOf(ownedBy(store, invitation.espaceId), invitation);
   if (status === "expired")
     throw new Refusal(409, "invitationExpired", "Cette invitation a expiré. Demandez-en une nouvelle.");
   if (status !== "pending") throw new Refusal(409, "invitationTerminal", noLongerPending);
@@ -155,7 +161,7 @@ const answer = (
   invitation: StoredInvitation,
   status: "accepted" | "rejected" | "revoked",
 ) => {
-  requirePending(invitation);
+  requirePending(store, invitation);
   const { espaceInvitationId, espaceId } = invitation;
   ownedBy(
     store,
