@@ -7,7 +7,7 @@ import pages from "@/modules/mediatheques/pages";
 import { test } from "./helpers/journey";
 import { field, follow, navigate, press } from "./helpers/steps";
 import { testEveryPage } from "./helpers/testEveryPage";
-import { phone } from "./helpers/testSettings";
+import { applicationUrl, phone } from "./helpers/testSettings";
 
 const sousDomaine = "cafe-reseau";
 
@@ -85,7 +85,7 @@ test("a work is rated, reviewed, and shared into a conversation that leads back 
   await page.getByRole("option", { name: "Tiana Rabe" }).click();
   await press(page, "Partager la fiche");
   await page.getByText("La fiche a été partagée dans Messages.").waitFor();
-  await navigate(page, "/espace/messages/1");
+  await page.goto(`${applicationUrl}/comptes/messages/personal/1`);
   await follow(page, "Ouvrir dans Médiathèques");
   await page.getByRole("heading", { name: "Le Phare d’Ambolimena (2025)" }).waitFor();
 });

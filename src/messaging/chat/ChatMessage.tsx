@@ -1,5 +1,7 @@
 import { memo } from "react";
-import { Link } from "@/core/navigation/Link";
+import { tenantUrl } from "@/core/navigation/hosts/tenantDomain";
+import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
+import { CrossHostLink } from "@/ui/buttons/CrossHostLink";
 import { formatDateTime } from "@/ui/format";
 import { AvatarWithStatus } from "@/ui/presence/AvatarWithStatus";
 import type { Message } from "../records/messages";
@@ -62,13 +64,25 @@ export const ChatMessage = memo(({ message, isOutgoing, sender, heading, author 
             L’assistant n’a pas pu répondre. Vous pouvez renvoyer votre message.
           </p>
         )}
-        {path && (
-          <Link href={path} className="mt-1 block font-semibold underline underline-offset-2">
-            Ouvrir dans Médiathèques
-          </Link>
-        )}
+        {path && <SharedWorkLink path={path} espaceId={message.metadata?.espaceId} />}
         {error && <p className="mt-1 font-semibold text-sm">{error}</p>}
       </div>
     </>
   );
 });
+
+/** Leads to the workspace that has the work; whoever isn’t a member of it reads the title alone. */
+const SharedWorkLink = ({ path, espaceId }: { path: string; espaceId: unknown }) => {
+  const { espaces } = useEspaceActive();
+  const espace = espaces.find((other) => other.espaceId === espaceId && other.memberStatus === "active");
+  // Earlier messages don’t name their workspace.
+  if (!espace && espaceId !== undefined) return null;
+  return (
+    <CrossHostLink
+      href={espace ? tenantUrl(espace.sousDomaine, path) : path}
+      className="mt-1 block font-semibold underline underline-offset-2"
+    >
+      Ouvrir dans Médiathèques
+    </CrossHostLink>
+  );
+};

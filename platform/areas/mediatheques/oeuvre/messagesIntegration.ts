@@ -49,7 +49,7 @@ export const messagesIntegration: Area = ({ get, post, patch }) => {
       throw new Refusal(409, "invalidState", "Le partage de la médiathèque vers vos messages est désactivé.");
     const { content, cataloguePath } = describeInMessage(store, work);
     return sendMessage({ ...context, body: { content } }, conversation, {
-      metadata: { integrationCode: code, cataloguePath },
+      metadata: { integrationCode: code, cataloguePath, espaceId: context.own.espaceId },
     });
   });
 };
