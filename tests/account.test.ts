@@ -165,7 +165,7 @@ test("a lost password is replaced through the link, which then opens nothing mor
   await signInByForm(page, "solo", newPassword);
 });
 
-test("a second factor is switched on despite a lost answer, and asked for at the next sign-in", async ({
+test("a second factor is switched on despite a lost answer, asked for at the next sign-in, and switched off", async ({
   application,
 }) => {
   const page = await application.openAs("mamy", "/comptes/securite");
@@ -182,6 +182,12 @@ test("a second factor is switched on despite a lost answer, and asked for at the
   await other.getByLabel(/^Code de votre application/).fill(totpCode(secret));
   await other.getByRole("button", { name: "Valider" }).click();
   await other.waitForURL((url) => url.pathname !== "/connexion");
+
+  await page.locator("label[for=two-factor-switch]").last().click();
+  await page.getByLabel(/^Mot de passe actuel/).fill(demoPassword);
+  await page.getByLabel(/^Code TOTP actuel/).fill(totpCode(secret));
+  await page.getByRole("button", { name: "Désactiver la 2FA" }).click();
+  await page.waitForURL("**/connexion");
 });
 
 test("a device that is revoked is signed out at once, and one’s own leads back to the sign-in", async ({

@@ -3,7 +3,6 @@ import { Link } from "@/core/navigation/Link";
 import { useRouter } from "@/core/navigation/routerHooks";
 import { isLostAnswer } from "@/core/records/apiErrors";
 import { useAuth } from "@/core/session/contextAuthentification";
-import { lostAnswerMessage } from "@/ui/data/useAction";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { NewPasswordField } from "../registration/fields/NewPasswordField";
 import { isStrongPassword } from "../registration/fields/passwordRules";
@@ -45,7 +44,10 @@ export const NewPasswordForm = ({ token }: { token: string }) => {
         form.reset();
         router.replace("/connexion?passwordReset=success");
       },
-      failure: (error) => (isLostAnswer(error) ? lostAnswerMessage : describePasswordFailure(error)),
+      failure: (error) =>
+        isLostAnswer(error)
+          ? "Le serveur n’a pas répondu. Essayez de vous connecter avec le nouveau mot de passe."
+          : describePasswordFailure(error),
       inlineError: true,
     },
   );

@@ -1,4 +1,5 @@
 import { replaceApplicationRoute } from "@/core/navigation/applicationNavigation";
+import { forgetUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import { useRouter } from "@/core/navigation/routerHooks";
 import { useAuth } from "@/core/session/contextAuthentification";
 
@@ -8,6 +9,7 @@ export const useReturnToSignIn = () => {
   const { reloadSession } = useAuth();
   return async () => {
     await reloadSession();
+    forgetUnsavedWork();
     replaceApplicationRoute(router, "/connexion");
   };
 };

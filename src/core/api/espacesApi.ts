@@ -42,8 +42,8 @@ type Activation = { active: boolean };
 export const espacesApi = Object.freeze({
   getSubdomainPreview: (nom: string) =>
     utilisateurClient.request(`/espaces/sous-domaine?nom=${encodeURIComponent(nom)}`, read).then(parseSubdomainPreview),
-  createEspace: (espace: EspaceCreationRequest) =>
-    utilisateurClient.request("/espaces", create(espace)).then(parseEspaceContexte),
+  createEspace: (espace: EspaceCreationRequest, creationId: string) =>
+    utilisateurClient.request("/espaces", createOnce(espace, creationId)).then(parseEspaceContexte),
   getContext: (espaceId: number) => espaceClient(espaceId).request("/espaces/contexte", read).then(parseEspaceContexte),
   getPosition: (espaceId: number) =>
     espaceClient(espaceId).request("/espaces/position", read).then(parseEspacePosition),

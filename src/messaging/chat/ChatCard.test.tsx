@@ -77,6 +77,18 @@ test("what others write shows as it comes, once, and as text", async () => {
   await expect.element(page.getByRole("alert")).toHaveTextContent("socket.message:new.message.kind");
 });
 
+test("a shared film opens in the workspace that has it, for its members", async () => {
+  const sharedFrom = (espaceId: number) => {
+    const cataloguePath = `/mediatheques/catalogues/detail/movies/${espaceId}`;
+    return messageOf(espaceId, { metadata: { integrationCode: "mediathequesToMessages", cataloguePath, espaceId } });
+  };
+  await open(transportOf([sharedFrom(1), sharedFrom(2)]));
+  await expect.element(log.getByText("Message 2")).toBeVisible();
+  await expect
+    .element(log.getByRole("link"))
+    .toHaveAttribute("href", "https://espace-1.brevantil.test/mediatheques/catalogues/detail/movies/1");
+});
+
 test("in a group, a name stands above the first of several messages by the same person", async () => {
   const by = (messageId: number, utilisateurId: number, externalDisplayName: string) =>
     messageOf(messageId, { utilisateurId, externalDisplayName });

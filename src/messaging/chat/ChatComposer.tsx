@@ -2,7 +2,7 @@ import { SendHorizontal } from "lucide-react";
 import { type KeyboardEvent, useState } from "react";
 import { isLostAnswer } from "@/core/records/apiErrors";
 import { Button } from "@/ui/buttons/Button";
-import { useAction } from "@/ui/data/useAction";
+import { describeError, useAction } from "@/ui/data/useAction";
 import { fieldBoxLook, fieldValueLook } from "@/ui/inputs/frame/fieldControl";
 import { messagesClientFailure } from "../api/messagesClientErrorText";
 import type { ChatTransport } from "./ChatTransport";
@@ -14,7 +14,10 @@ type ChatComposerProps = { transport: ChatTransport; thread: Pick<LiveThread, "a
 export const ChatComposer = ({ transport, thread }: ChatComposerProps) => {
   const [text, setText] = useState(() => transport.draft?.read() ?? "");
   const send = useAction(transport.send, {
-    failure: messagesClientFailure,
+    failure: (error) =>
+      isLostAnswer(error)
+        ? "Le serveur n’a pas confirmé votre message. Renvoyez-le : il ne partira pas deux fois."
+        : describeError(error, messagesClientFailure),
     onSuccess: (message) => {
       thread.add(message);
       setText("");

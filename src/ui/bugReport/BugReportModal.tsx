@@ -1,6 +1,6 @@
 import * as v from "valibot";
 import { requestJson } from "@/core/api/apiClient";
-import { create } from "@/core/api/requestInits";
+import { createOnce } from "@/core/api/requestInits";
 import { bugReportSeverities, bugReportTypes, bugSeverityWords, bugTypeWords } from "@/core/records/bugReports";
 import { FormModal } from "../form/FormModal";
 import { SelectField } from "../form/SelectField";
@@ -29,7 +29,8 @@ const BugReportForm = ({ onClose }: Pick<BugReportModalProps, "onClose">) => {
     { title: "", description: "", severity: "medium", reportType: "bug" },
     {
       latest: undefined,
-      submit: (report) => requestJson("/bug-reports", "include", create({ ...bugReportPageContext(), ...report })),
+      submit: (report, creationId) =>
+        requestJson("/bug-reports", "include", createOnce({ ...bugReportPageContext(), ...report }, creationId)),
       success: "Signalement envoyé aux admins.",
       failure: "Erreur envoi signalement",
       onSuccess: onClose,

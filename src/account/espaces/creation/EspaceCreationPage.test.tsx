@@ -11,14 +11,6 @@ import { saveEspaceCreationDraft } from "./espaceCreationDraft";
 import { draftOfAtelier } from "./testDraft";
 
 const { contexte } = bootstrapOf(3);
-const finishedCreation = {
-  operationId: "o1",
-  nom: "Atelier",
-  status: "completed",
-  startedAt: "2026-01-01T08:00:00Z",
-  finishedAt: "2026-01-01T08:00:01Z",
-  espaceId: 3,
-};
 
 test("a workspace is made once, though its answer gets lost and a picture is refused at first", async () => {
   stubBridge();
@@ -26,16 +18,19 @@ test("a workspace is made once, though its answer gets lost and a picture is ref
   Object.assign(getNativeBridge() ?? {}, { navigate });
 
   const sent: string[] = [];
+  const creationIds = new Set<string | null>();
   let isCoverRefused = true;
   stubPlatform(async (request) => {
     const path = pathOf(request);
     if (path.startsWith("/espaces/sous-domaine")) return refusal(500, "internalError");
     sent.push(`${request.method} ${path}`);
     if (request.method === "POST") {
+      const isRepeat = creationIds.size > 0;
+      creationIds.add(request.headers.get("x-request-id"));
       await new Promise((resolve) => setTimeout(resolve, 100));
-      throw new TypeError("Failed to fetch");
+      if (!isRepeat) throw new TypeError("Failed to fetch");
+      return success(contexte);
     }
-    if (path === "/espaces/creation-operation") return success(finishedCreation);
     if (path === "/espaces/contexte") return success(contexte);
     return path === "/espaces/cover" && isCoverRefused ? refusal(500, "internalError") : success(contexte.espace);
   });
@@ -48,7 +43,7 @@ test("a workspace is made once, though its answer gets lost and a picture is ref
 
   const create = page.getByRole("button", { name: "Créer mon espace" });
   await create.dblClick();
-  await expect.element(create).toBeEnabled();
+  await expect.element(page.getByText("rien ne sera enregistré deux fois")).toBeVisible();
   await create.click();
   const addPictures = page.getByRole("button", { name: "Réessayer l’ajout des images" });
   await expect.element(addPictures).toBeEnabled();
@@ -58,8 +53,9 @@ test("a workspace is made once, though its answer gets lost and a picture is ref
   await vi.waitFor(() =>
     expect(navigate).toHaveBeenCalledExactlyOnceWith("https://espace-3.brevantil.test/espace", false),
   );
-  const pictures = ["GET /espaces/contexte", "PUT /espaces/logo", "PUT /espaces/cover"];
-  expect(sent).toEqual(["POST /espaces", "GET /espaces/creation-operation", ...pictures, ...pictures]);
+  const pictures = ["PUT /espaces/logo", "PUT /espaces/cover"];
+  expect(sent).toEqual(["POST /espaces", "POST /espaces", ...pictures, "GET /espaces/contexte", ...pictures]);
+  expect(creationIds.size).toBe(1);
 });
 
 test("who leaves while the workspace is being made is not taken into it", async () => {

@@ -1,4 +1,4 @@
-import { useRef, useState } from "react";
+import { useState } from "react";
 import { espacesApi } from "@/core/api/espacesApi";
 import { untilPageIsLeft } from "@/core/navigation/leaving/leavePages";
 import { forgetUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
@@ -9,7 +9,6 @@ import { formatFullName } from "@/core/values/formatFullName";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { showToast } from "@/ui/toasts/showToast";
-import { loadEspaceCreationOperation } from "../creationOperation";
 import { useEspaceEntrance } from "../useEspaceEntrance";
 import { buildEspaceCreationRequest } from "./buildEspaceCreationRequest";
 import {
@@ -40,25 +39,14 @@ const startingValues = (isRetry: boolean, owner?: UtilisateurProfile): CreationV
 /** Creates the workspace once, however often it is tried; gives it its pictures, and enters it. */
 export const useEspaceCreation = (owner?: UtilisateurProfile) => {
   const isRetry = useWorkspaceSearchParams().get("retry") === "creation";
-  const { espaces, refreshEspaces } = useEspaceActive();
+  const { refreshEspaces } = useEspaceActive();
   const { enterEspace } = useEspaceEntrance();
   const [createdId, setCreatedId] = useState<number | null>(null);
   /** Its pictures are saved too. */
   const [isWhole, setWhole] = useState(false);
-  const wasSent = useRef(false);
   const isMounted = useIsMounted();
 
-  /** The answer to an earlier request may have been lost on its way, and the workspace be there. */
-  const findCreatedId = async () => {
-    if (createdId !== null || !wasSent.current) return createdId;
-    const operation = await loadEspaceCreationOperation();
-    if (operation?.status === "running")
-      throw new Error(`« ${operation.nom} » est déjà en cours de préparation. Retrouvez-le dans vos espaces.`);
-    const isNew = !espaces.some(({ espaceId }) => espaceId === operation?.espaceId);
-    return isNew ? (operation?.espaceId ?? null) : null;
-  };
-
-  const create = async (values: CreationOutput) => {
+  const create = async (values: CreationOutput, creationId: string) => {
     const { nom, telephone, devise, location, coordinates, coordinateInput, isPositionConfirmed } = values;
     if (!location || !coordinates || !isPositionConfirmed)
       throw new Error("Sélectionnez l’adresse du lieu principal, indiquez ses coordonnées et confirmez sa position.");
@@ -66,17 +54,15 @@ export const useEspaceCreation = (owner?: UtilisateurProfile) => {
     const request = buildEspaceCreationRequest(payload, location, coordinates);
     validateEspaceCreationRequest(request);
     saveEspaceCreationDraft({ payload, location, coordinates, coordinateInput });
-    wasSent.current = true;
-    return espacesApi.createEspace(request);
+    return espacesApi.createEspace(request, creationId);
   };
 
   const form = useSchemaForm(creationInput, startingValues(isRetry, owner), {
     latest: undefined,
-    submit: async (values) => {
+    submit: async (values, creationId) => {
       const { logo, cover } = values;
       validateEspaceCreationImages(logo, cover);
-      const knownId = await findCreatedId();
-      const { espace } = knownId === null ? await create(values) : await espacesApi.getContext(knownId);
+      const { espace } = createdId === null ? await create(values, creationId) : await espacesApi.getContext(createdId);
       const { espaceId, nom } = espace;
       setCreatedId(espaceId);
       if (logo) await espacesApi.replaceLogo(espaceId, logo);
