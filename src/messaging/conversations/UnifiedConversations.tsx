@@ -46,6 +46,8 @@ export const UnifiedConversations = ({
   const unreadElsewhere = unread
     .filter(({ conversationId }) => !entries.some((entry) => entry.conversationId === conversationId))
     .reduce((sum, { unreadCount }) => sum + unreadCount, 0);
+  // A search leaves out conversations of this workspace, which aren't elsewhere.
+  const countElsewhere = search ? null : unreadElsewhere;
   const isSelected = (entry: UnifiedConversationEntry) => entry.scope === scope && entry.conversationId === selectedId;
   const selectedRow = useRef<HTMLAnchorElement>(null);
   // Once a conversation is closed, the keyboard goes on from its row.
@@ -117,7 +119,7 @@ export const UnifiedConversations = ({
       )}
       {scope === "espace" && !isLoading && (
         <CrossHostLink href={conversationsPaths.personal} className="btn-discret my-2 shrink-0">
-          {labelWithCount("Toutes mes conversations", unreadElsewhere, ["non lu", "non lus"])}
+          {labelWithCount("Toutes mes conversations", countElsewhere, ["non lu", "non lus"])}
         </CrossHostLink>
       )}
     </nav>

@@ -132,6 +132,8 @@ test("unread messages are counted in their own row, and on the way out those of 
       "Conversation 2Brevantil · Professionnel",
       "Toutes mes conversations, 3 non lus",
     ]);
+  await search.fill("conversation 2");
+  await expect.element(links.last()).toHaveTextContent(/^Toutes mes conversations$/);
 });
 
 const Thread = ({ id = 1 }: { id?: number | null }) => (
