@@ -203,6 +203,10 @@ test("on a phone, a new journal takes an entry, which the platform refuses until
   await page.getByLabel("Description").fill("Taxi-brousse");
   await button("Dupliquer").dblclick();
   await expect.poll(() => title.innerText()).not.toBe(firstTitle);
+  await page.goBack();
+  await expect.poll(() => title.innerText()).toBe(firstTitle);
+  await page.goForward();
+  await expect.poll(() => title.innerText()).not.toBe(firstTitle);
   // The submission goes through and its answer is lost: the editor finds out.
   await application.loseNextAnswer(page, (request) => request.method() === "POST" && request.url().endsWith("/submit"));
   await button("Soumettre").last().click();

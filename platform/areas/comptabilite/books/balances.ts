@@ -3,20 +3,37 @@ import { subtractAmounts, sumAmounts, totalsOf } from "@/core/values/amounts";
 import { groupBy } from "@/core/values/groupBy";
 import type { AccountingEntryLine } from "@/modules/comptabilite/records/entry";
 import { foldText } from "../../business/import/checkSheet";
-import { accounts, entries, type StoredAccount, type StoredEntry } from "./collections";
+import { accountingPartners, accounts, entries, type StoredAccount, type StoredEntry } from "./collections";
 
 export type PostedLine = AccountingEntryLine & { entry: StoredEntry; account: StoredAccount };
 
 /** A reversed entry stays in the books: its reversal is what cancels it. */
 export const isPosted = ({ status }: StoredEntry) => status === "posted" || status === "reversed";
 
-/** What every figure is computed from: the lines in the books, oldest first. Both dates are included. */
+/** What its partners are on an account of debts: somebody may be a customer and a supplier. Null on any other account. */
+export const partnerTypeOn = ({ accountNature }: StoredAccount) => {
+  if (accountNature === "asset_receivable") return "customer";
+  return accountNature === "liability_payable" ? "supplier" : null;
+};
+
+/**
+ * What every figure is computed from: the lines in the books, oldest first. Both dates are included. The account decides
+ * whether a debt is that of the customer or of the supplier, whichever of the two was typed.
+ */
 export const postedLines = (own: Own, { startDate = "0000-01-01", endDate = "9999-12-31" } = {}): PostedLine[] => {
-  const chart = own(accounts);
+  const [chart, partners] = [own(accounts), own(accountingPartners)];
+  const sides = new Map(
+    partners.all().map(({ partenaireId, partnerType, partnerId }) => [`${partnerType} ${partenaireId}`, partnerId]),
+  );
+  const toPosted = (line: AccountingEntryLine, entry: StoredEntry) => {
+    const account = chart.require(line.accountId);
+    const side = sides.get(`${partnerTypeOn(account)} ${partners.get(line.partnerId)?.partenaireId}`);
+    return { ...line, partnerId: side ?? line.partnerId, entry, account };
+  };
   return own(entries)
     .where((entry) => isPosted(entry) && entry.accountingDate >= startDate && entry.accountingDate <= endDate)
     .sort((one, other) => one.accountingDate.localeCompare(other.accountingDate) || one.entryId - other.entryId)
-    .flatMap((entry) => entry.lines.map((line) => ({ ...line, entry, account: chart.require(line.accountId) })));
+    .flatMap((entry) => entry.lines.map((line) => toPosted(line, entry)));
 };
 
 /**

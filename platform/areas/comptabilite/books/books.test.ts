@@ -202,6 +202,35 @@ test("a payment settles the debt that it names, or else the oldest", async () =>
   expect(await owed()).toEqual([[130, 100]]);
 });
 
+test("somebody who is a customer and a supplier owes on one account, and is owed on the other", async () => {
+  const { own, postNow } = await start();
+  const { id } = found(own(partners).find({ type: "prospect" }));
+  const { partnerId } = accountingPartnerFor(own, id, "customer");
+  const [late, later] = [-10, 10].map((days) => addDays(todayOf(own), days));
+  const move = (code: string, amount: number, dueDate: string | null = null) =>
+    postNow([
+      [code, Math.max(0, amount), Math.max(0, -amount), { partnerId, dueDate }],
+      ["471", Math.max(0, -amount), Math.max(0, amount)],
+    ]);
+  const balances = async () =>
+    (await api.partners())
+      .filter(({ partenaireId }) => partenaireId === id)
+      .map(({ partnerType, balance, overdueBalance }) => [partnerType, balance, overdueBalance]);
+
+  await move("411", 900, late);
+  const bill = await move("401", -245, later);
+  expect(bill.lines[0]).toMatchObject({ partnerId });
+  expect(await balances()).toEqual([
+    ["customer", 900, 900],
+    ["supplier", 245, 0],
+  ]);
+  await move("401", 200);
+  expect(await balances()).toEqual([
+    ["customer", 900, 900],
+    ["supplier", 45, 0],
+  ]);
+});
+
 test("a missing year or month is opened around those that exist", async () => {
   const { own } = await start();
   changeSettings(own, { fiscalYearStartMonth: 7 });

@@ -10,8 +10,8 @@ import {
   emptyAccountingPartnerPayload,
 } from "@/modules/comptabilite/records/partner";
 import { partners } from "../../business/partenaires/partnerRecords";
-import { overdueAmount, postedLines } from "./balances";
-import { accountingPartners, accounts, type StoredAccountingPartner } from "./collections";
+import { overdueAmount, partnerTypeOn, postedLines } from "./balances";
+import { accountingPartners, accounts, type StoredAccountingPartner, type StoredEntry } from "./collections";
 import { baseCurrencyOf } from "./settings";
 
 export const addAccountingPartner = (own: Own, input: AccountingPartnerPayload) => {
@@ -30,11 +30,19 @@ export const accountingPartnerFor = (own: Own, partenaireId: number, partnerType
   own(accountingPartners).find({ partenaireId, partnerType }) ??
   addAccountingPartner(own, { ...emptyAccountingPartnerPayload(partnerType), partenaireId });
 
+/** A customer whose bill is booked is a supplier from then on. What a prospect owes is listed with the customers’ debts. */
+export const addMissingSides = (own: Own, { lines }: StoredEntry) => {
+  for (const { accountId, partnerId } of lines) {
+    const partner = own(accountingPartners).get(partnerId);
+    const type = partnerTypeOn(own(accounts).require(accountId));
+    if (partner && type && !(type === "customer" && partner.partnerType === "other"))
+      accountingPartnerFor(own, partner.partenaireId, type);
+  }
+};
+
 /** Adds the balances. Only what is owed counts: a line of income or expense may name the partner too. */
 export const toAccountingPartners = (own: Own, stored: StoredAccountingPartner[]) => {
-  const owed = postedLines(own).filter(
-    ({ account }) => account.accountNature === "asset_receivable" || account.accountNature === "liability_payable",
-  );
+  const owed = postedLines(own).filter(({ account }) => partnerTypeOn(account));
   const linesByPartner = groupBy(owed, (line) => line.partnerId);
   const currency = baseCurrencyOf(own);
   return stored.map(({ espaceId, ...partner }): AccountingPartner => {
