@@ -7,7 +7,7 @@ export type DocumentToOpen = number | "new" | "invalid";
 
 /**
  * Once saved, a new document has its id in the address, so that a reload finds it. The form stays the same one, since
- * somebody is typing in it. The next "new" is another document.
+ * somebody is typing in it. The next address is another document; coming back opens this one as it is stored.
  */
 export const useNewDocumentAddress = (addressed: DocumentToOpen, addressOf: (id: number) => string) => {
   const router = useWorkspaceRouter();
@@ -15,7 +15,7 @@ export const useNewDocumentAddress = (addressed: DocumentToOpen, addressOf: (id:
   const [newest, setNewest] = useState<{ count: number; id: number | null }>({ count: 1, id: null });
   if (addressed !== former) {
     setFormer(addressed);
-    if (addressed === "new") setNewest({ count: newest.count + 1, id: null });
+    if (addressed !== newest.id) setNewest({ count: newest.count + 1, id: null });
   }
 
   // Only once this page knows the id: to see it in the address first would look like another document.
