@@ -90,6 +90,15 @@ const checkSettings = (own: Own, settings: AccountingSettingsPayload) => {
 /** With another first month, the fiscal years that ended before `effectiveFrom` stay as they are. */
 const writeSettings = (own: Own, settings: AccountingSettingsPayload, effectiveFrom = todayOf(own)) => {
   const { fiscalYearStartMonth } = readSettings(own);
-  changeSettings(own, { ...settings, enabledCapabilities: [...new Set(settings.enabledCapabilities)] });
+  const enabledCapabilities = [...new Set(settings.enabledCapabilities)];
+  const hasTaxes = enabledCapabilities.includes("taxes");
+  const defaultSalesTaxId = hasTaxes ? (settings.defaultSalesTaxId ?? highestSalesTaxIdOf(own)) : null;
+  changeSettings(own, { ...settings, enabledCapabilities, defaultSalesTaxId });
   if (settings.fiscalYearStartMonth !== fiscalYearStartMonth) redrawFiscalYears(own, effectiveFrom);
+};
+
+/** No page chooses the default: without one, invoices would leave without tax. */
+const highestSalesTaxIdOf = (own: Own) => {
+  const salesTaxes = own(taxes).where({ taxType: "sales", active: true });
+  return salesTaxes.sort((one, other) => other.rate - one.rate)[0]?.taxId ?? null;
 };

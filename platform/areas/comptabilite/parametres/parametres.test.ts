@@ -28,7 +28,8 @@ const history = async () =>
 test("settings are saved in place, or migrated at once or on their date", async () => {
   const { own, today, payload } = await start();
   await api.updateSettings({ ...payload, accountingStandard: "GAAP", defaultSalesTaxId: null });
-  expect(await api.settings()).toMatchObject({ configurationVersion: 1, defaultSalesTaxId: null });
+  const { defaultSalesTaxId } = payload;
+  expect(await api.settings()).toMatchObject({ configurationVersion: 1, defaultSalesTaxId });
 
   const migration = { ...payload, migrationReason: "Fusion" };
   await api.migrateSettings({ ...migration, accountingStandard: "OHADA", effectiveFrom: today }, crypto.randomUUID());
@@ -132,8 +133,11 @@ test("the default sales tax of the accounting is that of the invoices", async ()
   const reduced = (await api.taxes()).find(({ code }) => code === "TVA9") ?? expect.fail("No tax");
   await api.updateSettings({ ...payload, defaultSalesTaxId: reduced.taxId });
   expect(await readDefault()).toBe(reduced.taxId);
-  await api.updateSettings(withCapability(payload, "taxes", false));
+  const withoutTaxes = withCapability(payload, "taxes", false);
+  await api.updateSettings(withoutTaxes);
   expect(await readDefault()).toBeNull();
+  await api.updateSettings(withCapability(withoutTaxes, "taxes", true));
+  expect(await readDefault()).toBe(payload.defaultSalesTaxId);
 });
 
 const account = (code: string, parentCode: string | null = null) => ({
