@@ -107,6 +107,7 @@ test("an employee is recorded, takes leave, gets a contract and an evaluation, a
   await press(hanta, "Confirmer la clôture");
   await hanta.getByText(/Clôturée · Net 130\s000\sAr/).waitFor();
   await hanta.getByRole("row", { name: /Prime.*25\s000/ }).waitFor();
+  await hanta.getByText("débitez le 421").waitFor();
   expect(await button(hanta, "Modifier").count()).toBe(0);
 
   // A colleague closes the draft that is being corrected: the next payroll doesn’t begin with it.

@@ -134,8 +134,8 @@ test("a payroll in which somebody’s deductions exceed their pay can’t be clo
   expect(await latest()).toMatchObject({ status: "draft" });
 });
 
-test("nobody is paid the same element twice for a day; a bonus has its own contributions", async () => {
-  const { payroll, id } = await start();
+test("nobody is paid the same element twice for a day, until the entry of the first payroll is reversed", async () => {
+  const { hanta, payroll, id, findEntries } = await start();
   const [pay = expect.fail("No lines")] = payroll.lines;
   const salary = { ...pay, label: "Salaire de base" };
   const contribution = { ...pay, kind: "deduction", label: "Cotisations", amount: "0.01" } as const;
@@ -152,15 +152,25 @@ test("nobody is paid the same element twice for a day; a bonus has its own contr
     { ...salary, amount: "7" },
     { ...pay, label: "Salaire décembre" },
   ])
-    await expect(close(repeat)).rejects.toThrow("déjà dans une paie clôturée");
+    await expect(close(repeat)).rejects.toThrow(
+      /déjà dans une paie clôturée, du .*contrepassez d’abord son écriture\.$/,
+    );
+  // A bonus, which has its own contributions.
   await close({ ...pay, label: "Salaire heures supplémentaires", amount: "0.02" });
+
+  const [{ entryId, accountingDate } = expect.fail("No entry")] = findEntries();
+  await hanta.call(`POST /api/comptabilite/entries/${entryId}/reverse`, { accountingDate, description: "Erreur" });
+  const { id: correctedId } = await rhApi.createPayroll({ ...payroll, lines: [salary] }, crypto.randomUUID());
+  await rhApi.closePayroll(correctedId);
 });
 
-test("without the integration, a closed payroll stays out of the books", async () => {
-  const { hanta, id, findEntries } = await start();
+test("without the integration, a closed payroll stays out of the books, and has no entry to reverse", async () => {
+  const { hanta, payroll, id, findEntries } = await start();
   await hanta.call("PATCH /espaces/integrations/rhToAccounting", { active: false });
   await rhApi.closePayroll(id);
   expect(findEntries()).toEqual([]);
+  const { id: secondId } = await rhApi.createPayroll(payroll, crypto.randomUUID());
+  await expect(rhApi.closePayroll(secondId)).rejects.toThrow(/déjà dans une paie clôturée, du .* \d{4}\.$/);
 });
 
 test.each([

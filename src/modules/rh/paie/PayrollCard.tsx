@@ -6,6 +6,7 @@ import { QueryView } from "@/ui/data/QueryView";
 import { StatusWord } from "@/ui/feedback/StatusWord";
 import { formatDate } from "@/ui/format";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
+import { useModuleIntegrations } from "@/workspace/modules/useModuleIntegrations";
 import { breakable } from "../breakable";
 import {
   type RhListedPayroll,
@@ -36,6 +37,9 @@ export const PayrollCard = ({ payroll, actions }: { payroll: RhListedPayroll; ac
   const { startsOn, endsOn, status, currency, netAmount, grossAmount, deductionsAmount, employerChargesAmount } =
     payroll;
   const money = (amount: string) => formatAccountingAmount(amount, currency);
+  const isBooked = useModuleIntegrations().data?.some(
+    ({ codeIntegration, active }) => codeIntegration === "rhToAccounting" && active,
+  );
   return (
     <details className="card max-sm:p-3" onToggle={({ currentTarget }) => setOpen(currentTarget.open)}>
       <summary className="gap-4">
@@ -58,6 +62,11 @@ export const PayrollCard = ({ payroll, actions }: { payroll: RhListedPayroll; ac
             </p>
             {actions}
           </div>
+          {status === "closed" && isBooked && (
+            <p className="text-muted text-sm">
+              Une fois payée : débitez le 421, créditez la caisse, la banque ou la monnaie mobile.
+            </p>
+          )}
           {"lines" in payroll ? <PayrollElements payroll={payroll} /> : <ClosedPayrollElements id={payroll.id} />}
         </div>
       )}
