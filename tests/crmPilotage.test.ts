@@ -18,6 +18,10 @@ test("a goal is set and changed, a rule is switched off, and the contacts are ex
   const createGoal = async () => {
     await press(page, "Créer un objectif");
     await page.getByLabel(/^Mois de l’objectif/).fill("2099-01");
+    for (const owner of [/^Hanta/, "Toute l’équipe"]) {
+      await page.getByRole("combobox", { name: "Objectif pour" }).click();
+      await page.getByRole("option", { name: owner }).click();
+    }
     await target.pressSequentially("2.000.000");
     await press(page, "Enregistrer l’objectif");
   };

@@ -13,7 +13,7 @@ type SelectFieldProps<Values extends FieldValues, Output> = BindingProps<
     onChosen?: () => void;
   };
 
-/** Holds the `value` of the chosen option as it was given, a number or a text; null for the placeholder. */
+/** Holds the chosen option’s `value` as it was given, a number or a text; null for the placeholder or an empty one. */
 export const SelectField = <Values extends FieldValues, Output>({
   form,
   name,
@@ -22,7 +22,8 @@ export const SelectField = <Values extends FieldValues, Output>({
 }: SelectFieldProps<Values, Output>) => {
   const field = useBinding(form, name);
   const choose = (text: string) => {
-    field.onChange(props.options?.find(({ value }) => String(value) === text)?.value ?? null);
+    const chosen = props.options?.find(({ value }) => value !== "" && String(value) === text);
+    field.onChange(chosen?.value ?? null);
     onChosen?.();
   };
   return <Select mode="label" {...props} value={field.value} onChange={choose} error={field.error} />;

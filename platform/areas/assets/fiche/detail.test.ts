@@ -57,7 +57,7 @@ test.for<[Partial<AssetSettingsForm>, object, string[]]>([
   [{ typeId: 1, categoryId: null }, { typeId: 1, categoryId: null }, ["asset_update"]],
   [
     {
-      categoryId: "",
+      categoryId: null,
       ownerId: null,
       locationId: null,
       decliningRate: null,

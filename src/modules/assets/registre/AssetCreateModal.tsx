@@ -183,8 +183,7 @@ const ClassificationFields = ({ form, references: { types, categories } }: Class
         form={form}
         name="categoryId"
         label="Catégorie"
-        placeholder="Sélectionner une catégorie"
-        options={[{ value: 0, label: "Aucune catégorie" }, ...ofType.map(toOption)]}
+        options={[{ value: "", label: "Aucune catégorie" }, ...ofType.map(toOption)]}
       />
     </>
   );

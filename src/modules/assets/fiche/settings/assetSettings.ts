@@ -3,13 +3,11 @@ import { InputError } from "@/core/records/apiErrors";
 import { recordId } from "@/core/records/inputs";
 import { assetsApi } from "../../assetsApi";
 import { type Asset, assetUpdateSchema, overrideReasonRequired } from "../../records/asset";
-import { amountOrZeroField, idOrNoneField, monthsField, optionalAmountField, percentField } from "../../records/fields";
+import { amountOrZeroField, monthsField, optionalAmountField, percentField } from "../../records/fields";
 
 export const assetSettingsSchema = v.pipe(
   v.object({
     ...assetUpdateSchema.entries,
-    /** The empty text when "Aucune catégorie" is chosen; null when nothing is. */
-    categoryId: v.union([v.literal(""), idOrNoneField]),
     usefulLifeMonths: v.nullable(monthsField),
     decliningRate: v.nullable(percentField, 0),
     residualValueRate: v.nullable(percentField, 0),
