@@ -54,7 +54,7 @@ export const defaultPartnerFormValues: PartnerFormValues = {
 
 export const isActiveStatus = (status: CrmPartnerStatus) => status !== "inactive" && status !== "archived";
 
-type StoredPartner = BusinessPartner & Pick<CrmPartnerInput, "status" | "assigneA" | "notes">;
+type StoredPartner = BusinessPartner & CrmPartnerInput;
 
 const requireText = (value: unknown, field: string) => {
   if (typeof value !== "string" || !value.trim()) throw new Error(`invalid_partner_${field}`);

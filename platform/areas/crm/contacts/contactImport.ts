@@ -11,7 +11,7 @@ import { type Importer, importRoutes } from "../../business/import/importRoutes"
 import { partners } from "../../business/partenaires/partnerRecords";
 import { countryOf } from "../../workspace/lieux";
 import { mayCreate } from "../scopes";
-import { importContact } from "./contactRecords";
+import { importContact, splitContact } from "./contactRecords";
 
 type PartnerField = (typeof partnerImportFields)[number];
 
@@ -51,8 +51,8 @@ const createImporter = ({ own }: { own: Own }): Importer<PartnerField> => {
     },
 
     create: (item) => {
-      const { notes, ...partner } = parseInput(rowSchema, item);
-      return importContact(own, partner, { notes });
+      const { partner, profile } = splitContact(parseInput(rowSchema, item));
+      return importContact(own, partner, profile);
     },
 
     describeCell: (field, fault) => {

@@ -1,5 +1,10 @@
 import type { Own } from "@platform/core/own";
 import { collection } from "@platform/core/store";
+import {
+  type BusinessPartner,
+  type PartnerCreatePayload,
+  partnerCreateSchema,
+} from "@/business/references/records/partner";
 import type { CrmPartner } from "@/modules/crm/records/contact";
 import { addPartner, type PartnerDraft, partners, type StoredPartner } from "../../business/partenaires/partnerRecords";
 import { runAutomationRules } from "../capture/automationRules";
@@ -7,7 +12,7 @@ import { checkAssignee } from "../members";
 import { firstRevision } from "../revisions";
 
 /** What the CRM adds to a shared partner. */
-type Profile = Pick<CrmPartner, "status" | "assigneA" | "notes" | "leadSource" | "tags" | "customFields" | "revision">;
+type Profile = Omit<CrmPartner, keyof BusinessPartner | "assigneeName" | "opportunityAmount">;
 
 /** Under the partner’s id. A partner that another module created has none until the CRM changes it. */
 const profiles = collection<Profile & { id: number; espaceId: number }>()("crmProfiles", "id");
@@ -31,6 +36,18 @@ const withProfile = (own: Own, partner: StoredPartner): Contact => ({
   ...partner,
   ...(own(profiles).get(partner.id) ?? defaultProfile(partner)),
 });
+
+/** Tells the fields of the shared partner from those that the CRM adds. An imported row has only some of them. */
+export const splitContact = <Input extends object>(input: Input) => {
+  const fieldsOf = (isShared: boolean) =>
+    Object.fromEntries(
+      Object.entries(input).filter(([key]) => Object.hasOwn(partnerCreateSchema.entries, key) === isShared),
+    );
+  return {
+    partner: fieldsOf(true) as Pick<Input, keyof Input & keyof PartnerCreatePayload>,
+    profile: fieldsOf(false) as Omit<Input, keyof PartnerCreatePayload>,
+  };
+};
 
 export const allContacts = (own: Own) =>
   own(partners)

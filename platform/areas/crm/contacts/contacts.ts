@@ -18,7 +18,7 @@ import { toAssignment } from "../members";
 import { nextRevision } from "../revisions";
 import { mayChange, mayCreate, mayRead } from "../scopes";
 import { opportunities } from "../suivi/suiviRecords";
-import { addContact, allContacts, type Contact, changeProfile, requireContact } from "./contactRecords";
+import { addContact, allContacts, type Contact, changeProfile, requireContact, splitContact } from "./contactRecords";
 import { interlocutors } from "./interlocutors";
 
 const updateSchema = v.strictObject({ ...crmPartnerInputSchema.entries, revision });
@@ -41,19 +41,19 @@ export const contactRoutes: Area = ({ get, post, patch }) => {
   );
 
   post("/api/crm/partners", mayCreate, ({ own, store, body }) => {
-    const { status, assigneA, notes, ...partner } = parseInput(crmPartnerInputSchema, body);
+    const { partner, profile } = splitContact(parseInput(crmPartnerInputSchema, body));
     checkPartnerPhoto(store, partner.photoProfil);
-    return toCrmPartner(own, store, addContact(own, partner, { status, assigneA, notes }));
+    return toCrmPartner(own, store, addContact(own, partner, profile));
   });
 
   patch("/api/crm/partners/:id", mayChange, ({ own, store, params, body }) => {
     const before = requireContact(own, params.id);
-    const { status, assigneA, notes, revision: _, ...partner } = parseInput(updateSchema, body);
-    const profile = { status, assigneA, notes, revision: nextRevision(before, body) };
+    const { partner, profile } = splitContact(parseInput(updateSchema, body));
+    const changes = { ...profile, revision: nextRevision(before, body) };
     checkPartnerPhoto(store, partner.photoProfil);
     const archivedAt = before.actif && !partner.actif ? now() : before.archivedAt;
     updateDraftsOf(own, own(partners).change(before.id, { ...partner, archivedAt }));
-    return toCrmPartner(own, store, changeProfile(own, before.id, profile));
+    return toCrmPartner(own, store, changeProfile(own, before.id, changes));
   });
 
   patch("/api/crm/partners/:id/qualification", mayChange, ({ own, params, body }) => {

@@ -1,5 +1,5 @@
 import * as v from "valibot";
-import type { CrmPartnerStatus } from "@/business/partenaires/records/crmPartner";
+import type { CrmPartnerInput } from "@/business/partenaires/records/crmPartner";
 import { type BusinessPartner, partnerTypeSchema } from "@/business/references/records/partner";
 import { optionalText, requiredText } from "@/core/records/inputs";
 import type { CrmCustomFieldValues } from "./customField";
@@ -12,9 +12,8 @@ export const contactsPageSize = 50;
 
 /** A shared business partner, with what the CRM knows of it. */
 export type CrmPartner = BusinessPartner &
+  CrmPartnerInput &
   CrmAssignment & {
-    status: CrmPartnerStatus;
-    notes: string | null;
     leadSource: string | null;
     tags: string[];
     customFields: CrmCustomFieldValues;
