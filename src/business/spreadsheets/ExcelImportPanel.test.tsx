@@ -36,13 +36,14 @@ test("a file is imported only when all its rows are valid, and once for each pre
   const commit = button("Importer le fichier");
 
   await pick("a.xlsx");
-  const sheetRead = page.getByText("Feuille lue : « Ventes ». Sa première ligne doit porter les noms des colonnes.");
+  const advice = page.getByText("Sa première ligne doit porter les noms des colonnes.");
   for (const summary of ["0 lignes valides / 0", "3 lignes valides / 4"]) {
     await button("Vérifier le fichier").click();
     await expect.element(page.getByText(summary)).toBeVisible();
     await expect.element(button("Recalculer")).toBeEnabled();
     await expect.element(commit).toBeDisabled();
-    expect(sheetRead.query() !== null).toBe(summary.startsWith("0"));
+    await expect.element(page.getByText("Seule la feuille « Ventes » est lue.")).toBeVisible();
+    expect(advice.query() !== null).toBe(summary.startsWith("0"));
   }
   await expect.element(page.getByText("Nom : Riz · Prix : 10,005 · Produit actif : Oui")).toBeVisible();
   await expect.element(page.getByText("Colonnes qui ne seront pas importées : Rayon.")).toBeVisible();

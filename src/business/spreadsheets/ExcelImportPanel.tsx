@@ -125,8 +125,10 @@ const ImportSummary = ({ reply: { sheet, validRows, totalRows, errorRows } }: { 
     <div className="tabular-nums">
       <p className="font-semibold text-lg">{`${validRows} ${validRows === 1 ? "ligne valide" : "lignes valides"} / ${totalRows}`}</p>
       <p className={errorRows > 0 ? "text-danger" : "text-muted"}>{`${errorRows} ligne(s) en erreur`}</p>
-      {/* The list may stand on another sheet, or below a title. */}
-      {validRows === 0 && <p>{`Feuille lue : « ${sheet} ». Sa première ligne doit porter les noms des colonnes.`}</p>}
+      <p>
+        {`Seule la feuille « ${sheet} » est lue.`}
+        {validRows === 0 && " Sa première ligne doit porter les noms des colonnes."}
+      </p>
     </div>
     <StatusBadge>Excel</StatusBadge>
   </div>
