@@ -1,6 +1,7 @@
 import { readFile } from "node:fs/promises";
 import { invoices } from "@platform/areas/business/commercial/invoices";
 import { failingAddress } from "@platform/areas/marketing/envois/simulatedTransport";
+import { templates } from "@platform/areas/marketing/modeles/templateRecords";
 import { utilisateurs } from "@platform/core/accounts";
 import { demo } from "@platform/core/demo";
 import { ownedBy } from "@platform/core/own";
@@ -35,11 +36,12 @@ test("a template reaches each contact of an audience once, at once, at its time 
   application,
 }) => {
   const { platform } = application;
+  const own = ownedBy(platform.store, demo.epicerie);
   const emailsTo = (address: string) => platform.outbox.all().filter(({ to }) => to === address);
   const page = await application.openInEspace("hanta", "/espace/marketing/templates/new");
 
   await nameIn(page, "Modèle").fill("Nouveautés");
-  await page.getByRole("textbox", { name: /^Objet/ }).fill(subject);
+  await page.getByRole("textbox", { name: /^Objet/ }).fill("Du vieux");
   await field(page, "Contenu HTML").fill(content);
   await press(page, "Prévisualiser");
   await page
@@ -76,6 +78,8 @@ test("a template reaches each contact of an audience once, at once, at its time 
   };
   await follow(page, "Campagnes");
   await fillCampaign("Rentrée");
+  // What a colleague corrects in the template meanwhile is sent too.
+  own(templates).change(own(templates).find({ name: "Nouveautés" })?.templateId ?? 0, { subject });
   await press(page, "Créer");
   await row(page, "Rentrée").getByRole("button", { name: "Envoyer" }).dblclick();
   await row(page, "Rentrée")
@@ -119,7 +123,7 @@ test("a template reaches each contact of an audience once, at once, at its time 
   await press(page, "Activer");
   await row(page, "Après facture").getByText("Facturation").waitFor();
   const { token } = platform.sessions.create(platform.store(utilisateurs).require(demo.hanta), "Test");
-  const draft = ownedBy(platform.store, demo.epicerie)(invoices).find({ status: "draft" });
+  const draft = own(invoices).find({ status: "draft" });
   await openDevice(platform, token, demo.epicerie).call(`POST /api/facturation/invoices/${draft?.id}/issue`);
   await expect.poll(() => emailsTo(draft?.partnerEmail ?? "")[0]?.subject).toBe("Votre facture est prête");
 

@@ -1,6 +1,7 @@
 import { useQueryClient } from "@tanstack/react-query";
 import { useEffect } from "react";
 import { espacesApi } from "@/core/api/espacesApi";
+import { refreshQueries } from "@/core/api/queryClient";
 import type { ModuleIntegration } from "@/core/records/moduleIntegrations";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { Button } from "@/ui/buttons/Button";
@@ -19,7 +20,7 @@ const loadIntegration = async (espaceId: number) => {
   return integration;
 };
 
-/** Forgotten and loaded again whenever a module’s availability changes. */
+/** Forgotten and loaded again, with the contacts, whenever a module’s availability changes. */
 export const usePartnersIntegration = () => {
   const espaceId = useEspaceActive().contexte?.espace.espaceId;
   const integration = useEspaceQuery(integrationKey, espaceId ? () => loadIntegration(espaceId) : null);
@@ -27,9 +28,12 @@ export const usePartnersIntegration = () => {
 
   const queryClient = useQueryClient();
   useEffect(() => {
-    const reset = () => queryClient.resetQueries({ queryKey: integrationKey });
-    window.addEventListener("module:availabilityChanged", reset);
-    return () => window.removeEventListener("module:availabilityChanged", reset);
+    const reload = () => {
+      void queryClient.resetQueries({ queryKey: integrationKey });
+      void refreshQueries(queryClient, ["marketing", "contacts"]);
+    };
+    window.addEventListener("module:availabilityChanged", reload);
+    return () => window.removeEventListener("module:availabilityChanged", reload);
   }, [queryClient]);
   return integration;
 };

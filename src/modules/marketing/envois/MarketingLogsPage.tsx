@@ -1,7 +1,9 @@
 import { Hourglass, MailCheck } from "lucide-react";
 import { useState } from "react";
 import { searchRows } from "@/core/values/searchRows";
+import { localTime } from "@/core/values/timeZones";
 import { wordOf } from "@/core/values/words";
+import { useTimeZone } from "@/core/workspace/espaceTime";
 import { Button } from "@/ui/buttons/Button";
 import { QueryView } from "@/ui/data/QueryView";
 import { useAction } from "@/ui/data/useAction";
@@ -18,10 +20,11 @@ import { statusColumn } from "../frame/statusColumn";
 import { marketingApi } from "../marketingApi";
 import { emailStatusWords, type MarketingEmailLog, type MarketingQueueItem, mostSendings } from "../records/sending";
 
-const isDue = ({ scheduledAt }: MarketingQueueItem) => Date.parse(scheduledAt) <= Date.now();
-
 const MarketingLogsPage = () => {
   const { search, setSearch } = useListState();
+  const timeZone = useTimeZone();
+  const isDue = ({ scheduledAt }: MarketingQueueItem) =>
+    scheduledAt.replace(platformDay, "$3-$2-$1T") <= localTime(Date.now(), timeZone);
   const queue = useEspaceQuery(["marketing", "queue"], marketingApi.queue, {
     // A long queue leaves in turns.
     refreshEvery: (emails) => (emails?.some(isDue) ? 2000 : 0),
@@ -88,9 +91,11 @@ const MarketingLogsPage = () => {
   );
 };
 
-/** The platform writes "28/12/2026 09:00". */
+/** The platform writes "28/12/2026 09:00", in the workspace’s time zone. */
+const platformDay = /^(\d\d)\/(\d\d)\/(\d{4}) /;
+
 const formatSending = (moment: string) =>
-  moment.replace(/^(\d\d)\/(\d\d)\/(\d{4}) /, (_, day, month, year) => `${formatDate(`${year}-${month}-${day}`)}, `);
+  moment.replace(platformDay, (_, day, month, year) => `${formatDate(`${year}-${month}-${day}`)}, `);
 
 const logColumns: FtTableColumn<MarketingEmailLog>[] = [
   { key: "email", header: "Email", render: ({ email }) => <NameCell name={email} detail={null} /> },

@@ -98,7 +98,9 @@ export const EmailTemplateEditor = ({
     latest:
       latestTemplate &&
       (async (): Promise<TemplateForm> => ({ ...(await latestTemplate()), status: form.getValues("status") })),
-    success: (_, { status }) => (status === "published" ? "Modèle publié." : "Brouillon enregistré."),
+    success: (_, { status }) =>
+      (status === "published" ? "Modèle publié." : "Brouillon enregistré.") +
+      (template ? " Les campagnes déjà créées gardent l’ancien texte." : ""),
     onSuccess: () => {
       editedDesign.current = null;
       onSaved();
