@@ -114,6 +114,15 @@ test.each([
     values: { digits: [1, 2] },
     conflicts: { digits: [1, 3] },
   },
-])("$case", ({ start, typed, latest, values, conflicts = {} }) =>
-  expect(mergeChanges(start, typed, latest)).toEqual({ values, conflicts }),
+  {
+    case: "a line that was removed here stays removed where that is asked for, and its change is told",
+    start: { lines: lines("a", "b", "c", "d") },
+    typed: { lines: lines("b", "c1", "d") },
+    latest: { lines: lines("a2", "d", "b") },
+    options: { staysRemoved: true },
+    values: { lines: lines("c1", "d", "b") },
+    conflicts: { "lines.0": { uid: "a", text: "a2" } },
+  },
+])("$case", ({ start, typed, latest, options, values, conflicts = {} }) =>
+  expect(mergeChanges(start, typed, latest, options)).toEqual({ values, conflicts }),
 );

@@ -3,8 +3,8 @@ import { isRecord, isSameValue } from "@/core/values/isSameValue";
 import { findFormerPlaces } from "./findFormerPlaces";
 
 export type MergeOptions = {
-  /** An item that is missing in `own` stays away, also where it was changed in `now`. */
-  keepsRemoved?: boolean;
+  /** What `own` has removed stays removed, also where it was changed in `now`. */
+  staysRemoved?: boolean;
 };
 
 export type Merged<Values> = {
@@ -29,9 +29,10 @@ export const mergeChanges = <Values extends object>(
   const choose = (before: unknown, own: unknown, now: unknown, path: string) => {
     if (isSameValue(before, now) || isSameValue(own, now)) return own;
     if (isSameValue(own, before)) return now;
-    conflicts[path] = now;
+    // Two items share a place when the first stays removed.
+    conflicts[path] ??= now;
     // An item that was removed here and changed by somebody else comes back.
-    return own === undefined && !options.keepsRemoved ? now : own;
+    return own === undefined && !options.staysRemoved ? now : own;
   };
 
   /** A field that both have changed is told with the whole item, by which a person knows it. */

@@ -299,6 +299,20 @@ test("a flush fails with its request, and the next one sends the newest text", a
   expect(writes).toEqual(["POST a@0", "POST b@100"]);
 });
 
+test("what is typed during a save, and taken back before the next, is no longer being saved", async () => {
+  const { documents, open } = createPlatform({ duration: 1000 });
+  documents.push({ title: "a" });
+  const note = open(0);
+  await note.refresh();
+  note.type({ title: "b" });
+  await wait(1000);
+  note.type({ title: "bc" });
+  await wait(1000);
+  note.type({ title: "b" });
+  await wait(1000);
+  expect(note.status.get().isSaving).toBe(false);
+});
+
 test("the failure of a change goes with the change", async () => {
   const { documents, faults, open } = createPlatform();
   documents.push({ title: "a" });

@@ -34,8 +34,8 @@ export const createAutosave = <Content extends object, Created extends { id: num
   document: AutosavedDocument<Content, Created>,
   { delayMs = 700, resendsAtOnce = false }: AutosaveOptions = {},
 ) => {
-  const copy = createWorkingCopy(document);
-  const { name, isNew, hasChanges } = copy;
+  const workingCopy = createWorkingCopy(document);
+  const { name, isNew, hasChanges, holdsCopy } = workingCopy;
   const firstName = name();
   const status = createStore<SaveStatus>({ isSaving: false, error: null });
   let running: Promise<void> | null = null;
@@ -44,7 +44,7 @@ export const createAutosave = <Content extends object, Created extends { id: num
   let failureCount = 0;
 
   const change = () => {
-    copy.markChanged();
+    workingCopy.markChanged();
     changeCount += 1;
     addUnsavedDocument(unsaved);
     if (!running) startAfter(delayMs);
@@ -85,22 +85,23 @@ export const createAutosave = <Content extends object, Created extends { id: num
   const save = async () => {
     status.set({ ...status.get(), isSaving: true });
     try {
-      await copy.save();
+      await workingCopy.save();
       status.set({ isSaving: hasChanges(), error: null });
     } catch (error) {
       console.error(`${document.kind}_autosave_failed`, error);
       status.set({ isSaving: false, error: hasChanges() ? error : null });
-      copy.keep();
+      workingCopy.keep();
       throw error;
     }
   };
 
   const rest = () => {
     clearTimeout(timer);
-    // What was refused has been taken back.
-    if (status.get().error) status.set({ isSaving: false, error: null });
+    const { isSaving, error } = status.get();
+    // What was refused or waited behind a save has been taken back.
+    if (isSaving || error) status.set({ isSaving: false, error: null });
     removeUnsavedDocument(unsaved);
-    copy.forgetKept();
+    workingCopy.forgetKept();
   };
 
   const flush = async () => {
@@ -113,12 +114,12 @@ export const createAutosave = <Content extends object, Created extends { id: num
   const unsaved: UnsavedDocument = {
     running: () => running,
     save: flush,
-    keep: copy.keep,
-    holds: copy.isKeptAs,
+    keep: workingCopy.keep,
+    holdsCopy,
     close: () => {
       // A visitor's documents stay on this device, whoever signs in.
       if (document.owner === null) return;
-      copy.giveUp();
+      workingCopy.leaveToDevice();
       rest();
     },
   };
@@ -131,7 +132,7 @@ export const createAutosave = <Content extends object, Created extends { id: num
     isNew,
     hasChanges,
     /** Whether a copy on the device is that of what this document is still saving. */
-    holdsCopy: copy.isKeptAs,
+    holdsCopy,
 
     /** To be called after each change. */
     change,
@@ -142,19 +143,19 @@ export const createAutosave = <Content extends object, Created extends { id: num
     /** Shows the document as it is now, with what isn't saved yet. Rejects when it can't be read. */
     refresh: async () => {
       if (running || hasChanges()) return start();
-      if (!isNew()) await run(copy.refresh);
+      if (!isNew()) await run(workingCopy.refresh);
     },
 
     /** Merges a kept text as if it were typed now. */
     takeUp: async (key: string) => {
       while (running) await running.catch(() => {});
-      await run(() => copy.takeUp(key));
+      await run(() => workingCopy.takeUp(key));
       await flush();
     },
 
     /** Creates the document that another window couldn't, and resolves to its id; null once it is in this one to be corrected. */
     openKept: async (key: string) => {
-      const id = await copy.openKept(key);
+      const id = await workingCopy.openKept(key);
       if (id === null) change();
       return id;
     },

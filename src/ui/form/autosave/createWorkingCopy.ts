@@ -51,7 +51,7 @@ export const nameDocument = ({ owner, kind, id }: DocumentIdentity) => `${owner}
  * What this window and the others have both changed. What was sent without an answer hasn't arrived while the version is the
  * same; otherwise others may have seen it, and removed it.
  */
-const findStart = <Content>({ stored, version, unanswered }: Known<Content>, latest: StoredVersion<Content>) =>
+const findBase = <Content>({ stored, version, unanswered }: Known<Content>, latest: StoredVersion<Content>) =>
   unanswered && version !== latest.version ? unanswered : stored;
 
 /** Where somebody has only removed what another one has changed, no text was replaced. */
@@ -68,7 +68,7 @@ export const createWorkingCopy = <Content extends object, Created extends { id: 
   let known: Known<Content> = { stored: null, unanswered: null, creation: null };
   /** When something was last typed here; null until then. */
   let changedAt: number | null = null;
-  /** The document without what was typed since a save last failed; null unless one has. */
+  /** The document with what has waited for the network, and nothing that was typed since; null while nothing waits. */
   let waited: Content | null = null;
   const windowId = crypto.randomUUID();
   /** Under which the device keeps what isn't saved yet. */
@@ -140,7 +140,7 @@ export const createWorkingCopy = <Content extends object, Created extends { id: 
     try {
       await request();
     } catch (error) {
-      // Without an answer, the platform may hold what was sent.
+      // Only an answer tells that the platform doesn't hold what was sent.
       if (error instanceof ApiHttpError) known = isRefusal(error) ? { ...before, creation: null } : before;
       throw error;
     }
@@ -150,24 +150,24 @@ export const createWorkingCopy = <Content extends object, Created extends { id: 
   const takeChanges = async () => {
     const latest = await document.read(known.unanswered ?? known.stored);
     const { stored } = known;
-    const start = findStart(known, latest);
+    const base = findBase(known, latest);
     const typed = document.getContent();
     known = { stored: latest.content, version: latest.version, unanswered: null, creation: null };
-    if (!typed || !stored || !start) return show(latest.content);
+    if (!typed || !stored || !base) return show(latest.content);
     if (isSameValue(typed, latest.content)) return;
     const allTyped = merge(stored, typed, latest.content).values;
     if (document.isLocked?.()) {
       setAside(latest.content, allTyped, "late");
       return show(latest.content);
     }
-    if (isSameValue(start, latest.content)) return;
+    if (isSameValue(base, latest.content)) return;
 
-    // What has waited gives way to what others have saved, and what was typed since stays.
-    const before = waited ?? start;
-    const late = merge(start, latest.content, before, { keepsRemoved: true });
-    const merged = merge(before, typed, late.values);
-    if (start !== stored || hasReplaced(late)) setAside(merged.values, allTyped, "late");
-    if (hasReplaced(merged)) setAside(merged.values, merge(before, late.values, typed).values, "replaced");
+    // `merge` prefers its second version: the others' to what has waited, then what was typed since to the others'.
+    const former = waited ?? base;
+    const late = merge(base, latest.content, former, { staysRemoved: true });
+    const merged = merge(former, typed, late.values);
+    if (base !== stored || hasReplaced(late)) setAside(merged.values, allTyped, "late");
+    if (hasReplaced(merged)) setAside(merged.values, merge(former, late.values, typed).values, "replaced");
     waited = late.values;
     show(merged.values);
   };
@@ -196,12 +196,14 @@ export const createWorkingCopy = <Content extends object, Created extends { id: 
     const left = findUnsavedText<Content>(name());
     const latest = await document.read(left?.unanswered ?? left?.stored ?? null);
     known = { stored: latest.content, version: latest.version, unanswered: null, creation: null };
-    const isAsLeft = left && isSameValue(findStart(left, latest), latest.content);
+    const isAsLeft = left && isSameValue(findBase(left, latest), latest.content);
     if (!left?.content || !isAsLeft || document.isLocked?.()) return show(latest.content);
     show(left.content);
     waited = left.content;
-    keptKey = left.key;
     markChanged(left.date);
+    // In place of the other window's copy, which it may write anew.
+    keptKey = left.key;
+    keep();
   };
 
   /** Has the device keep what isn't saved yet; false when that fails. */
@@ -227,7 +229,7 @@ export const createWorkingCopy = <Content extends object, Created extends { id: 
 
     keep,
     /** Whether this is the key under which the device keeps what isn't saved yet. */
-    isKeptAs: (key: string) => key === keptKey,
+    holdsCopy: (key: string) => key === keptKey,
     /** Once all is saved. */
     forgetKept: () => {
       if (keptKey) unsavedCopies.remove(keptKey);
@@ -235,7 +237,7 @@ export const createWorkingCopy = <Content extends object, Created extends { id: 
       waited = null;
     },
     /** Leaves what isn't saved yet to the device. */
-    giveUp: () => {
+    leaveToDevice: () => {
       changedAt = null;
       keptKey = null;
     },
@@ -272,7 +274,9 @@ export const createWorkingCopy = <Content extends object, Created extends { id: 
       try {
         const { id } = await document.create(creation.content, creation.id);
         giveUpSaving(key);
-        const copy: KeptText<Content> = { ...text, stored: creation.content, creation: null, content };
+        // Its page may have gone on until now.
+        const latest = unsavedCopies.read<KeptText<Content>>(key)?.content ?? content;
+        const copy: KeptText<Content> = { ...text, stored: creation.content, creation: null, content: latest };
         unsavedCopies.write(unsavedCopies.keyFor(nameDocument({ ...document, id }), windowId), copy);
         unsavedCopies.remove(key);
         return id;

@@ -90,8 +90,10 @@ const createPlatform = (latency: number) => {
       if (![text, price].some((part) => !removal.texts.includes(part) && mayReplace(part, removal.time)))
         faults.push(`line ${uid} is back without a later change`);
     }
+    // Who brings a line back may not hear of it that others remove theirs again.
     for (const { uid } of content.lines)
-      if (!after.has(`${uid}.text`)) removals.set(uid, { time: Date.now(), texts: removedTexts.get(uid) ?? [] });
+      if (!after.has(`${uid}.text`) && !removals.has(uid))
+        removals.set(uid, { time: Date.now(), texts: removedTexts.get(uid) ?? [] });
     for (const text of after.values()) if (!savedAt.has(text)) savedAt.set(text, Date.now());
   };
 

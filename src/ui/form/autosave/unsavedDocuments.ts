@@ -8,7 +8,7 @@ export type UnsavedDocument = {
   /** Keeps on this device what isn't saved yet; false when that fails. */
   keep: () => boolean;
   /** Whether this is the key of the copy that it has kept. */
-  holds: (copyKey: string) => boolean;
+  holdsCopy: (key: string) => boolean;
   /** Gives up saving. */
   close: () => void;
 };
@@ -58,7 +58,7 @@ export const removeUnsavedDocument = (document: UnsavedDocument) => {
 /** Before somebody opens or deletes the copy of a document whose page was left. */
 export const giveUpSaving = (copyKey: string) => {
   for (const document of documents) {
-    if (!document.holds(copyKey)) continue;
+    if (!document.holdsCopy(copyKey)) continue;
     document.keep();
     document.close();
   }
