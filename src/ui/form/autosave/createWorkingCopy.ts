@@ -154,13 +154,13 @@ export const createWorkingCopy = <Content extends object, Created extends { id: 
     const typed = document.getContent();
     known = { stored: latest.content, version: latest.version, unanswered: null, creation: null };
     if (!typed || !stored || !base) return show(latest.content);
-    if (isSameValue(typed, latest.content)) return;
+    const isLocked = document.isLocked?.();
+    if (isSameValue(typed, latest.content) || (isSameValue(base, latest.content) && !isLocked)) return;
     const allTyped = merge(stored, typed, latest.content).values;
-    if (document.isLocked?.()) {
+    if (isLocked) {
       setAside(latest.content, allTyped, "late");
       return show(latest.content);
     }
-    if (isSameValue(base, latest.content)) return;
 
     // `merge` prefers its second version: the others' to what has waited, then what was typed since to the others'.
     const former = waited ?? base;
