@@ -24,14 +24,11 @@ export const mediathequeModuleConfig: ModuleShellConfig = {
       ],
     },
     { href: "/espace/mediatheques/demandes", label: "Demandes de contenus" },
-    {
-      label: "Configuration",
-      extras: [
-        { href: "/espace/mediatheques/lecteurs", label: "Bibliothèque des lecteurs" },
-        { href: "/espace/mediatheques/transferts", label: "Supports et transferts" },
-        { href: "/espace/mediatheques/messenger", label: "Messenger" },
-      ],
-    },
+  ],
+  configuration: [
+    { href: "/espace/mediatheques/lecteurs", label: "Bibliothèque des lecteurs" },
+    { href: "/espace/mediatheques/transferts", label: "Supports et transferts" },
+    { href: "/espace/mediatheques/messenger", label: "Messenger" },
   ],
 };
 

@@ -141,6 +141,11 @@ const tabs: MenuTab[] = [
   { key: "fermee", label: "Clôture", disabled: true },
 ];
 
+const configuration: MenuTab[] = [
+  { label: "Catégories", href: "/espace/inventaire/categories" },
+  { label: "Importer des produits", href: "/espace/inventaire/import" },
+];
+
 /** The tabs of a module as its owner sees them, in a window of their own: they lead nowhere but to their own mark. */
 const ModuleWindow = ({ children }: { children: ReactNode }) => {
   const access = useAccessControl();
@@ -201,7 +206,7 @@ export default function OverlaysKit() {
       </KitGroup>
       <KitGroup title="Onglets d’un module" names="Menu">
         <ModuleWindow>
-          <Menu tabs={tabs} extras={{ depots: 3 }} titre="Inventaire" position="gauche" />
+          <Menu tabs={tabs} configuration={configuration} extras={{ depots: 3 }} titre="Inventaire" position="gauche" />
           <div className="w-90 max-w-full">
             <Menu tabs={tabs} position="droite" embedded />
           </div>

@@ -51,3 +51,25 @@ test("the row follows the room that it is given, and folds what doesn't fit into
   await rerender(<MenuIn width={600} />);
   await expect.poll(row).toEqual(["AccueilPistes3Suivi"]);
 });
+
+test("the settings keep their list beside the folded tabs, and mark the page that is open", async () => {
+  const configuration: MenuTab[] = [
+    { label: "Étapes", href: "/espace/profil/pistes/4" },
+    { label: "Réservée", href: "/espace/profil/reglages", canAccess: () => false },
+  ];
+  const MenuIn = ({ width }: { width: number }) => (
+    <WorkspaceRouteProvider value={pane}>
+      <div style={{ width }}>
+        <Menu tabs={tabs} configuration={configuration} position="gauche" />
+      </div>
+    </WorkspaceRouteProvider>
+  );
+  const { rerender } = await renderInEspace(<MenuIn width={600} />);
+  await expect.element(page.getByRole("link", { name: "Pistes" })).not.toHaveAttribute("aria-current");
+
+  await rerender(<MenuIn width={200} />);
+  await expect.element(page.getByRole("link", { name: "Pistes" })).not.toBeInTheDocument();
+  await page.getByRole("button", { name: "Configuration" }).click();
+  await expect.element(page.getByRole("menuitem")).toHaveTextContent("Étapes");
+  await expect.element(page.getByRole("menuitem")).toHaveAttribute("aria-current", "page");
+});

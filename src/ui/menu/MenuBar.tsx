@@ -4,6 +4,7 @@ import { useWorkspacePathname, useWorkspaceSearchParams } from "@/core/navigatio
 import { CrossHostLink } from "../buttons/CrossHostLink";
 import { useAction } from "../data/useAction";
 import { findActiveHref, isActiveTab } from "./activeTab";
+import { ConfigurationButton } from "./ConfigurationButton";
 import { MenuEntryList } from "./MenuEntryList";
 import { MenuRowTab } from "./MenuRowTab";
 import { MenuTabContent } from "./MenuTabContent";
@@ -14,6 +15,8 @@ import { useFittingTabs } from "./useFittingTabs";
 
 export type MenuBarProps = {
   tabs: readonly MenuTab[];
+  /** The pages on which the module is set up, in a list of their own after the tabs. */
+  configuration?: readonly MenuTab[];
   /** A counter or a badge after a tab's label, by the tab's key. */
   extras?: Readonly<Record<string, ReactNode>>;
   position: "gauche" | "centre" | "droite";
@@ -36,10 +39,18 @@ const menuButton = (
 
 const toEspaces = { href: "/comptes/espaces", label: "Retour aux espaces" };
 
-export const MenuBar = ({ tabs, extras = {}, position, titre, exit = toEspaces, embedded = false }: MenuBarProps) => {
+export const MenuBar = ({
+  tabs,
+  configuration = [],
+  extras = {},
+  position,
+  titre,
+  exit = toEspaces,
+  embedded = false,
+}: MenuBarProps) => {
   const pathname = useWorkspacePathname();
   const search = useWorkspaceSearchParams().toString();
-  const activeHref = findActiveHref(tabs, { pathname, search });
+  const activeHref = findActiveHref([...tabs, ...configuration], { pathname, search });
   const action = useAction(async (_name: string, tab: MenuTab) => tab.onClick?.(), { keyOf: (name) => name });
   const { menu, strip, places } = useFittingTabs(tabs);
 
@@ -63,6 +74,7 @@ export const MenuBar = ({ tabs, extras = {}, position, titre, exit = toEspaces, 
   const folded = row
     .filter(({ isShown }) => !isShown)
     .flatMap(({ entry, group }) => (group.length > 0 ? group : [entry]));
+  const settings = groupOf({ extras: configuration }, tabs.length);
 
   const Bar = embedded ? "div" : "header";
   const ExitIcon = exit === toEspaces ? Building2 : ArrowLeft;
@@ -110,6 +122,11 @@ export const MenuBar = ({ tabs, extras = {}, position, titre, exit = toEspaces, 
               <span aria-hidden className="absolute top-1.5 right-1 size-2 rounded-full bg-danger" />
             )}
           </button>
+        </MenuEntryList>
+      )}
+      {settings.length > 0 && (
+        <MenuEntryList align="start" entries={settings}>
+          <ConfigurationButton isActive={settings.some(({ isActive }) => isActive)} />
         </MenuEntryList>
       )}
     </Bar>

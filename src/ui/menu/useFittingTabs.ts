@@ -14,14 +14,15 @@ const findFittingTabs = (menu: HTMLElement, strip: HTMLElement, tabs: readonly M
   const tabGap = gapOf(strip);
   const widths = [...strip.children].map(widthOf);
   const menuButton = widthOf(menu.querySelector(".menu-header-trigger-measure"));
-  const exit = widthOf(menu.querySelector(".home-btn"));
-  // A hidden one takes no gap either.
-  const beforeTabs = exit && exit + menuGap;
-  menu.style.maxWidth = `${beforeTabs + Math.max(widthInRow(widths, tabGap), menuButton)}px`;
+  const besideTabs = [...menu.querySelectorAll(".home-btn, .menu-header-configuration")]
+    .map(widthOf)
+    // A hidden one takes no gap either.
+    .reduce((total, width) => total + (width && width + menuGap), 0);
+  menu.style.maxWidth = `${besideTabs + Math.max(widthInRow(widths, tabGap), menuButton)}px`;
 
   return fitTabs({
     tabs: tabs.map(({ alwaysVisible = false }, place) => ({ alwaysVisible, width: widths[place] ?? 0 })),
-    room: menu.clientWidth - beforeTabs,
+    room: menu.clientWidth - besideTabs,
     tabGap,
     menuButton,
     menuGap,

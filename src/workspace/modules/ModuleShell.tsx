@@ -6,13 +6,15 @@ import { HideableContent } from "@/ui/modal/HideableContent";
 import { useModuleHeaderRegistration } from "@/ui/page/header/ModuleHeaderProvider";
 import { PageTitleScope } from "@/ui/page/header/PageTitleScope";
 import { ModuleOutage } from "./guards/ModuleOutage";
-import { prepareModuleTabs } from "./prepareModuleTabs";
+import { canonicalTabs, prepareModuleTabs } from "./prepareModuleTabs";
 
 /** A module’s title and menu. */
 export type ModuleShellConfig = {
   moduleKey: ModuleKey;
   titre: string;
   tabs: readonly MenuTab[];
+  /** The pages on which the module is set up. */
+  configuration?: readonly MenuTab[];
   /** Where the way out leads, if not to the person's workspaces. */
   exit?: { href: string; label: string };
 };
@@ -20,7 +22,15 @@ export type ModuleShellConfig = {
 type ModuleShellProps = PropsWithChildren<ModuleShellConfig & { hideNavigation?: boolean }>;
 
 /** The frame of a module's pages: its menu, and the notice that its server doesn't answer. */
-export const ModuleShell = ({ moduleKey, titre, tabs, exit, hideNavigation = false, children }: ModuleShellProps) => {
+export const ModuleShell = ({
+  moduleKey,
+  titre,
+  tabs,
+  configuration,
+  exit,
+  hideNavigation = false,
+  children,
+}: ModuleShellProps) => {
   const header = useMemo(
     () =>
       hideNavigation
@@ -29,9 +39,10 @@ export const ModuleShell = ({ moduleKey, titre, tabs, exit, hideNavigation = fal
             moduleKey,
             titre,
             tabs: prepareModuleTabs(moduleKey, tabs),
+            configuration: configuration && canonicalTabs(configuration),
             exit,
           },
-    [moduleKey, titre, tabs, exit, hideNavigation],
+    [moduleKey, titre, tabs, configuration, exit, hideNavigation],
   );
   useModuleHeaderRegistration(header);
   const outage = useSyncExternalStore(subscribeModuleAvailability, () => getModuleAvailability(moduleKey));

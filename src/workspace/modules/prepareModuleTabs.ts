@@ -4,7 +4,7 @@ import type { MenuTab } from "@/ui/menu/menuTabs";
 import { getModuleDashboard } from "./dashboards/getModuleDashboard";
 
 /** Tabs may name their pages by an older address, as "/crm" for "/espace/crm". */
-const canonicalTabs = (tabs: readonly MenuTab[]): MenuTab[] =>
+export const canonicalTabs = (tabs: readonly MenuTab[]): MenuTab[] =>
   tabs.map((tab) => ({
     ...tab,
     href: tab.href && normalizeInternalLink(tab.href),

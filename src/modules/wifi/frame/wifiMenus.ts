@@ -6,7 +6,11 @@ const plans = { href: "/espace/wifi/plans", label: "Mes tarifs" };
 export const wifiModuleConfig: ModuleShellConfig = {
   moduleKey: "wifi",
   titre: "Wi-Fi",
-  tabs: [{ href: "/espace/wifi", label: "Accueil" }, { href: "/espace/wifi/sites", label: "Sites" }, plans],
+  tabs: [
+    { href: "/espace/wifi", label: "Accueil" },
+    { href: "/espace/wifi/sites", label: "Sites" },
+  ],
+  configuration: [plans],
 };
 
 export const wifiSiteModuleConfig = (siteId: number): ModuleShellConfig => {
@@ -21,15 +25,12 @@ export const wifiSiteModuleConfig = (siteId: number): ModuleShellConfig => {
       { href: `${site}/sessions`, label: "Sessions" },
       { href: `${site}/sales`, label: "Ventes", alwaysVisible: true },
       { href: `${site}/alerts`, label: "Alertes" },
-      {
-        label: "Configuration",
-        extras: [
-          plans,
-          { href: `${site}/devices`, label: "Routeurs" },
-          { href: `${site}/networks`, label: "Réseaux" },
-          { href: `${site}/portal/editor`, label: "Portail hotspot" },
-        ],
-      },
+    ],
+    configuration: [
+      plans,
+      { href: `${site}/devices`, label: "Routeurs" },
+      { href: `${site}/networks`, label: "Réseaux" },
+      { href: `${site}/portal/editor`, label: "Portail hotspot" },
     ],
   };
 };

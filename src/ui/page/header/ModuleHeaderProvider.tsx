@@ -7,6 +7,8 @@ export type ModuleHeader = {
   moduleKey: ModuleKey;
   titre: string;
   tabs: readonly MenuTab[];
+  /** The pages on which the module is set up. */
+  configuration?: readonly MenuTab[];
   /** Where the way out leads, if not to the person's workspaces. */
   exit?: { href: string; label: string };
 };

@@ -12,10 +12,11 @@ export const PageBackButton = ({ href, keepPage }: { href: string; keepPage?: bo
   const router = useWorkspaceRouter();
   const moduleHeader = useOptionalActiveModuleHeader();
   const [enclosingTitle] = usePageTitleHierarchy();
+  const moduleTabs = [...(moduleHeader?.tabs ?? []), ...(moduleHeader?.configuration ?? [])];
   const page = normalizeTabHref(href);
   const leavesModule = moduleHeader && !isPathUnder(page, espacePath(moduleHeader.moduleKey));
   const target =
-    tabLabelForHref(moduleHeader?.tabs ?? [], page) ??
+    tabLabelForHref(moduleTabs, page) ??
     (leavesModule ? null : (enclosingTitle ?? moduleHeader?.titre)) ??
     "la page précédente";
   const label = `Retour vers ${target}`;
