@@ -1,9 +1,9 @@
 import { ChartArea, ChartPie } from "lucide-react";
 import { DashboardView } from "@/ui/dashboard/DashboardView";
 import { OperationalAreaChart } from "@/ui/dashboard/OperationalAreaChart";
-import { OperationalBarChart } from "@/ui/dashboard/OperationalBarChart";
 import { OperationalChartPanel } from "@/ui/dashboard/OperationalChartPanel";
 import { OperationalDashboardGrid } from "@/ui/dashboard/OperationalDashboardGrid";
+import { OperationalDonutChart } from "@/ui/dashboard/OperationalDonutChart";
 import { OperationalMetrics } from "@/ui/dashboard/OperationalMetrics";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { EmptyState } from "@/ui/feedback/EmptyState";
@@ -87,9 +87,7 @@ const ActivityPanel = (charts: TasmioDashboard["charts"]) => {
 const ModelsPanel = ({ models }: TasmioDashboard["charts"]) => (
   <OperationalChartPanel title="Modèles utilisés" description="Répartition des documents selon leur modèle de CV.">
     {models.length > 0 ? (
-      <OperationalBarChart
-        horizontal
-        name="Documents"
+      <OperationalDonutChart
         points={models.map(({ name, count }) => ({ label: name, value: Number(count) }))}
         formatter={formatCount}
       />

@@ -6,6 +6,7 @@ import { OperationalAreaChart } from "@/ui/dashboard/OperationalAreaChart";
 import { OperationalBarChart } from "@/ui/dashboard/OperationalBarChart";
 import { OperationalChartPanel } from "@/ui/dashboard/OperationalChartPanel";
 import { OperationalDashboardGrid } from "@/ui/dashboard/OperationalDashboardGrid";
+import { OperationalDonutChart } from "@/ui/dashboard/OperationalDonutChart";
 import { OperationalMetrics } from "@/ui/dashboard/OperationalMetrics";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { EmptyState } from "@/ui/feedback/EmptyState";
@@ -96,9 +97,7 @@ const Charts = ({ totals, statusDistribution, typeDistribution, monthlyCosts, am
       />
     </OperationalChartPanel>
     <OperationalChartPanel title="Répartition par statut" description="État opérationnel des équipements suivis">
-      <OperationalBarChart
-        horizontal
-        name="Assets"
+      <OperationalDonutChart
         points={toPoints(statusDistribution).map((point) => ({ ...point, tone: assetDashboardTone(point.label) }))}
         formatter={count}
       />

@@ -1,4 +1,4 @@
-import { chartColor } from "../chartColors";
+import { withColors } from "../chartColors";
 import type { ChartFormatter, ChartSeries } from "../chartTypes";
 import { AreaShape } from "./AreaShape";
 import { ChartLegend } from "./ChartLegend";
@@ -20,7 +20,7 @@ const AreaDrawing = ({ categories, shortCategories, series, formatter }: AreaDra
   );
   const step = 100 / categories.length;
   const depthOf = (value: number) => 100 - percentOf(value);
-  const drawn = series.map((one, index) => ({ ...one, color: chartColor(one.tone, index) }));
+  const drawn = withColors(series);
   return (
     <div className="flex size-full flex-col gap-2">
       <Plot

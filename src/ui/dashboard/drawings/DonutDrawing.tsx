@@ -1,4 +1,4 @@
-import { chartColor } from "../chartColors";
+import { withColors } from "../chartColors";
 import type { ChartFormatter, ChartPoint } from "../chartTypes";
 import { ChartLegend } from "./ChartLegend";
 import { donutSlices, outerRadius, pointAt } from "./donutSlices";
@@ -19,11 +19,7 @@ const labelPlace = (share: number, middle: number) => {
 };
 
 const DonutDrawing = ({ points, formatter }: DonutDrawingProps) => {
-  const entries = points.map(({ label, value, tone }, index) => ({
-    name: label,
-    value,
-    color: chartColor(tone, index),
-  }));
+  const entries = withColors(points).map(({ label, ...point }) => ({ ...point, name: label }));
   const slices = donutSlices(entries);
   const explored = slices.map(({ name, value, middle }) => {
     const [x, y] = pointAt(middle, outerRadius);
