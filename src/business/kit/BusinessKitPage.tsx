@@ -41,6 +41,7 @@ const OperationSample = () => {
       title="Formulaires métier"
       description="FormulaireOperation et ses champs. Les partenaires et les articles créés ici sont enregistrés."
       documentLabel="Devis client"
+      documentDescription="Préparez la proposition commerciale avant confirmation."
       actions={
         <Button type="submit" look="main">
           Vérifier

@@ -17,6 +17,8 @@ type FormulaireOperationProps = {
   description: string;
   /** The kind of document: "Écriture comptable". */
   documentLabel: string;
+  /** What to do with it, in a sentence under its label. */
+  documentDescription?: string;
   /** Shown in the page header. A submit button among them submits the form. */
   actions: ReactNode;
   status?: ReactNode;
@@ -53,7 +55,7 @@ const lineTabLabels: Partial<Record<ModuleKey, string>> = {
 
 /** The frame of a form made of a head and lines: a quote, an invoice, an accounting entry. */
 export const FormulaireOperation = (props: FormulaireOperationProps) => {
-  const { title, description, documentLabel, actions, status, header, loading, error } = props;
+  const { title, description, documentLabel, documentDescription, actions, status, header, loading, error } = props;
   const formId = useId();
   const ownFields = useFields();
   const { element, texts } = props.fields ?? ownFields;
@@ -82,7 +84,15 @@ export const FormulaireOperation = (props: FormulaireOperationProps) => {
           <fieldset disabled={props.isSending} className="@container flex min-w-0 flex-col gap-4 **:scroll-mt-10">
             {loading && <LoadingBubble label={`Chargement de ${documentLabel.toLocaleLowerCase("fr")}`} />}
             <section className="card flex flex-col gap-4">
-              {status && <div>{status}</div>}
+              <header className="flex flex-wrap items-start justify-between gap-x-4 gap-y-2 empty:hidden">
+                {documentDescription && (
+                  <div>
+                    <h2 className="font-semibold">{documentLabel}</h2>
+                    <p className="text-muted text-sm/4.5">{documentDescription}</p>
+                  </div>
+                )}
+                {status}
+              </header>
               <div className="grid @3xl:grid-cols-3 @lg:grid-cols-2 grid-cols-1 gap-x-4 gap-y-3">{header}</div>
             </section>
             <OperationTabs formId={formId} tabs={listTabs(props)} />

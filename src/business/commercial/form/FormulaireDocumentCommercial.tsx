@@ -91,6 +91,7 @@ const DocumentEditor = ({ module, toOpen, onSaved }: DocumentEditorProps) => {
       title={toOpen === "new" ? texts.newTitle : texts.editTitle}
       description={texts.description}
       documentLabel={texts.documentLabel}
+      documentDescription={texts.documentDescription}
       actions={<WorkflowButtons form={form} />}
       status={form.isOpen && <StatusRibbon form={form} />}
       header={
