@@ -39,7 +39,7 @@ test("an employee is recorded, takes leave, gets a contract and an evaluation, a
   await hanta.getByRole("heading", { level: 1, name: "Mamy A." }).waitFor();
 
   // Leave: asked on a phone, granted for fewer days, and shown there at once.
-  await follow(mamy, /Congés et absences/);
+  await press(mamy, "Gérer les congés");
   await button(mamy, "Demander un congé").first().click();
   await fill(mamy, { "Date de début": "2090-03-10", "Date de fin": "2090-03-09", "Motif de la demande": "Repos" });
   await press(mamy, "Envoyer ma demande");

@@ -81,7 +81,7 @@ test("all pages agree after a reception, a transfer and a cancellation", async (
   await press(page, "Quitter la vue scindée");
   await follow(page, "CRM");
   await follow(page, "Inventaire");
-  await page.getByRole("link", { name: /Réceptionner des produits/ }).click();
+  await press(page, "Réceptionner");
   await saveReception();
   await press(page, "Vue scindée");
   await page.getByRole("button", { name: "Fermer le module 1" }).waitFor();

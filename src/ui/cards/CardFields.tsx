@@ -34,7 +34,7 @@ export const CardFields = ({ fields, className = "" }: { fields: readonly CardFi
       {fields.map((field) => (
         <div
           key={field.label}
-          className={`min-w-0 ${field.fullWidth ? "col-span-full" : "compact:*:inline"} ${compactLook(field)}`}
+          className={`min-w-0 only:col-span-full ${field.fullWidth ? "col-span-full" : "compact:*:inline"} ${compactLook(field)}`}
         >
           <dt className={`text-muted text-sm/4.5 ${field.fullWidth ? "" : "compact:mr-1 compact:inline-block!"}`}>
             {field.label}

@@ -1,5 +1,7 @@
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
-import { HomeCards } from "@/ui/cards/HomeCards";
+import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
+import { CardAccueil } from "@/ui/cards/CardAccueil";
+import { CardAccueilGrid } from "@/ui/cards/CardAccueilGrid";
 import { QueryView } from "@/ui/data/QueryView";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { EmptyState } from "@/ui/feedback/EmptyState";
@@ -28,28 +30,33 @@ const management = [
     eyebrow: "Demandes des clients",
     title: "Traiter les demandes",
     text: "Consultez les contenus demandés, préparez-les et suivez leur remise aux lecteurs.",
+    action: "Voir les demandes",
   },
   {
     href: "/espace/mediatheques/transferts",
     eyebrow: "Transferts",
     title: "Préparer un support",
     text: "Copiez des contenus vers une clé USB, un disque externe ou un appareil Android.",
+    action: "Gérer les transferts",
   },
   {
     href: "/espace/mediatheques/catalogues",
     eyebrow: "Catalogue",
     title: "Retrouver une œuvre",
     text: "Parcourez les films, séries et autres contenus proposés dans votre espace.",
+    action: "Voir le catalogue",
   },
   {
     href: "/espace/mediatheques/lecteurs",
     eyebrow: "Lecteurs",
     title: "Gérer les accès",
     text: "Consultez les personnes associées à la médiathèque et leurs droits de consultation.",
+    action: "Voir les lecteurs",
   },
 ];
 
 const MediathequeHomePage = () => {
+  const router = useWorkspaceRouter();
   const [groupe, setGroupe] = useShownGroupe();
   const recent = useRecentWorks(groupe);
   const trends = useEspaceQuery(["mediatheques", "trends"], catalogueApi.trends, { staleTime: 60_000 });
@@ -114,7 +121,18 @@ const MediathequeHomePage = () => {
 
         <section className="grid gap-3">
           <SectionHeader titre="Gérer la médiathèque" infos="" />
-          <HomeCards cards={management} />
+          <CardAccueilGrid>
+            {management.map(({ href, eyebrow, title, text, action }) => (
+              <CardAccueil
+                key={href}
+                eyebrow={eyebrow}
+                title={title}
+                fields={[{ label: "Au quotidien", value: text }]}
+                primaryAction={{ label: action, onClick: () => router.push(href) }}
+                onOpen={() => router.push(href)}
+              />
+            ))}
+          </CardAccueilGrid>
         </section>
       </div>
     </PageHeader>

@@ -1,14 +1,16 @@
-import type { EspacePermissionKey } from "@/core/records/espacePermissionKeys";
+import { useWorkspaceRouter } from "@/core/navigation/workspaceNavigation";
 import { useMay } from "@/core/workspace/useMay";
-import { type HomeCard, HomeCards } from "@/ui/cards/HomeCards";
+import { CardAccueil } from "@/ui/cards/CardAccueil";
+import { CardAccueilGrid } from "@/ui/cards/CardAccueilGrid";
 import { PageHeader } from "@/ui/page/header/PageHeader";
 
-const cards: (HomeCard & { permission: EspacePermissionKey })[] = [
+const cards = [
   {
     href: "/espace/rh/offres",
     eyebrow: "Recrutement",
     title: "Offres d’emploi",
     text: "Préparer, publier et clôturer les recrutements.",
+    action: "Voir les offres",
     permission: "rh.recruitment.read",
   },
   {
@@ -16,6 +18,7 @@ const cards: (HomeCard & { permission: EspacePermissionKey })[] = [
     eyebrow: "Recrutement",
     title: "Candidatures",
     text: "Documents transmis, entretiens et décisions.",
+    action: "Voir les candidatures",
     permission: "rh.applications.read",
   },
   {
@@ -23,6 +26,7 @@ const cards: (HomeCard & { permission: EspacePermissionKey })[] = [
     eyebrow: "Gestion du personnel",
     title: "Employés",
     text: "Dossiers et périodes d’emploi.",
+    action: "Voir les employés",
     permission: "rh.employees.read",
   },
   {
@@ -30,6 +34,7 @@ const cards: (HomeCard & { permission: EspacePermissionKey })[] = [
     eyebrow: "Gestion du personnel",
     title: "Congés et absences",
     text: "Demandes personnelles et décisions.",
+    action: "Gérer les congés",
     permission: "rh.leave.request",
   },
   {
@@ -37,6 +42,7 @@ const cards: (HomeCard & { permission: EspacePermissionKey })[] = [
     eyebrow: "Rémunération",
     title: "Paie",
     text: "Éléments, périodes et clôture.",
+    action: "Accéder à la paie",
     permission: "rh.payroll.read",
   },
   {
@@ -44,6 +50,7 @@ const cards: (HomeCard & { permission: EspacePermissionKey })[] = [
     eyebrow: "Gestion du personnel",
     title: "Contrats",
     text: "Périodes contractuelles et rémunérations.",
+    action: "Voir les contrats",
     permission: "rh.payroll.read",
   },
   {
@@ -51,11 +58,13 @@ const cards: (HomeCard & { permission: EspacePermissionKey })[] = [
     eyebrow: "Suivi professionnel",
     title: "Évaluations",
     text: "Bilans professionnels et objectifs.",
+    action: "Voir les évaluations",
     permission: "rh.evaluations.read",
   },
-];
+] as const;
 
 const RhHomePage = () => {
+  const router = useWorkspaceRouter();
   const may = useMay();
   const allowed = cards.filter(({ permission }) => may(permission));
   return (
@@ -68,7 +77,18 @@ const RhHomePage = () => {
           : "Vos demandes de congé et leurs réponses."
       }
     >
-      <HomeCards cards={allowed} />
+      <CardAccueilGrid>
+        {allowed.map(({ href, eyebrow, title, text, action }) => (
+          <CardAccueil
+            key={href}
+            eyebrow={eyebrow}
+            title={title}
+            fields={[{ label: "Fonctionnalité", value: text }]}
+            primaryAction={{ label: action, onClick: () => router.push(href) }}
+            onOpen={() => router.push(href)}
+          />
+        ))}
+      </CardAccueilGrid>
     </PageHeader>
   );
 };

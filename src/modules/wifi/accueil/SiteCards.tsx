@@ -61,7 +61,10 @@ export const SiteCards = ({ site }: { site: WifiSite }) => {
           title="Postes Windows"
           statusLabel={sessions.error ? "Indisponible" : runningLabel}
           statusTone={running?.length && !sessions.error ? "info" : "neutral"}
-          fields={[{ label: "Connectés", value: stations.data?.filter(({ connected }) => connected).length ?? "—" }]}
+          fields={[
+            { label: "Connectés", value: stations.data?.filter(({ connected }) => connected).length ?? "—" },
+            { label: "Action", value: "Démarrer ou terminer une session" },
+          ]}
           {...opens("Gérer les postes", goTo("stations"))}
         />
         <CardAccueil
@@ -91,7 +94,7 @@ export const SiteCards = ({ site }: { site: WifiSite }) => {
           eyebrow="Tickets"
           title="Lots de tickets"
           statusLabel="Préparer du stock"
-          fields={[]}
+          fields={[{ label: "Action", value: "Créer, imprimer et suivre les lots" }]}
           {...opens("Gérer les lots", goTo("voucher-batches"))}
         />
       </CardAccueilGrid>
