@@ -1,5 +1,6 @@
 import { createStore } from "@/core/session/createStore";
 import { normalizeSectionKey, type SectionKey } from "@/documents/records/sectionKeys";
+import { scrollingAreaOf } from "@/ui/scrollingAreaOf";
 
 const longPressMs = 380;
 /** A finger that has moved further than this before the long press is scrolling. */
@@ -156,13 +157,6 @@ export const autoScrollStep = (y: number, { top, bottom }: { top: number; bottom
   const speed = (distance: number) =>
     distance >= 0 && distance < scrollEdge ? Math.round(((scrollEdge - distance) / scrollEdge) * maxScrollStep) : 0;
   return -speed(y - top) || speed(bottom - y);
-};
-
-const scrollingAreaOf = (element: HTMLElement | null): HTMLElement | null => {
-  if (!element || element === document.body) return null;
-  const scrolls =
-    element.scrollHeight > element.clientHeight && /auto|scroll/.test(getComputedStyle(element).overflowY);
-  return scrolls ? element : scrollingAreaOf(element.parentElement);
 };
 
 const scrollNearEdge = (root: HTMLElement, y: number) => {

@@ -74,7 +74,9 @@ export const createAutosave = <Content extends object, Created extends { id: num
       },
       (error: unknown) => {
         if (changeCount !== count) return startAfter(delayMs);
-        if (!hasChanges() || !mayPass(error)) return;
+        // Others who save again and again have come first each time. A new document that is recorded would be made twice.
+        const wasOvertaken = !isNew() && error instanceof ApiHttpError && error.status === 409;
+        if (!hasChanges() || !(mayPass(error) || wasOvertaken)) return;
         startAfter(Math.min(firstRetryMs * 2 ** failureCount, longestRetryMs));
         failureCount += 1;
       },
