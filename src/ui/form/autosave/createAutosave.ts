@@ -74,7 +74,7 @@ export const createAutosave = <Content extends object, Created extends { id: num
       },
       (error: unknown) => {
         if (changeCount !== count) return startAfter(delayMs);
-        // Others who save again and again have come first each time. A new document that is recorded would be made twice.
+        // Others have come first each time. A new document's 409 means that it is recorded: it would be made twice.
         const wasOvertaken = !isNew() && error instanceof ApiHttpError && error.status === 409;
         if (!hasChanges() || !(mayPass(error) || wasOvertaken)) return;
         startAfter(Math.min(firstRetryMs * 2 ** failureCount, longestRetryMs));
@@ -142,7 +142,7 @@ export const createAutosave = <Content extends object, Created extends { id: num
     /** Saves every change now. Rejects with the failure of a save. */
     flush,
 
-    /** Shows the document as it is now, with what isn't saved yet. Rejects when it can't be read. */
+    /** Shows a stored document as it is now, with what isn't saved yet. Rejects when it can't be read. */
     refresh: async () => {
       if (running || hasChanges()) return start();
       if (!isNew()) await run(workingCopy.refresh);

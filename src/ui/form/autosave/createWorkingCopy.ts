@@ -48,18 +48,18 @@ type DocumentIdentity = Pick<AutosavedDocument<object, never>, "kind" | "owner">
 export const nameDocument = ({ owner, kind, id }: DocumentIdentity) => `${owner}:${kind}:${id ?? "new"}`;
 
 /**
- * What this window and the others have both changed. What was sent without an answer hasn't arrived while the version is the
- * same; otherwise others may have seen it, and removed it.
+ * What both sides started from. What was sent without an answer hasn't arrived while the version is the same; otherwise it
+ * counts as arrived, and as removed by others where it is missing.
  */
 const findBase = <Content>({ stored, version, unanswered }: Known<Content>, latest: StoredVersion<Content>) =>
   unanswered && version !== latest.version ? unanswered : stored;
 
-/** Where somebody has only removed what another one has changed, no text was replaced. */
+/** Whether a text has given way, and not only its removal. */
 const hasReplaced = ({ conflicts }: Merged<object>) => Object.values(conflicts).some((value) => value !== undefined);
 
 /**
  * A document as one window holds it, which is merged with what others have saved before it is saved itself. Where both
- * have changed one text, the one that was typed here stays, unless it has waited for the network: then it gives way. The
+ * have changed one text, the one that was typed here stays, unless it couldn't be saved at once: then it gives way. The
  * device keeps the other one, and `KeptTexts` shows it above the document.
  */
 export const createWorkingCopy = <Content extends object, Created extends { id: DocumentId }>(
@@ -68,7 +68,7 @@ export const createWorkingCopy = <Content extends object, Created extends { id: 
   let known: Known<Content> = { stored: null, unanswered: null, creation: null };
   /** When something was last typed here; null until then. */
   let changedAt: number | null = null;
-  /** The document with what has waited for the network, and nothing that was typed since; null while nothing waits. */
+  /** The document without what was typed since a save failed or the device slept; null once all is saved. */
   let waited: Content | null = null;
   const windowId = crypto.randomUUID();
   /** Under which the device keeps what isn't saved yet. */
@@ -162,7 +162,7 @@ export const createWorkingCopy = <Content extends object, Created extends { id: 
       return show(latest.content);
     }
 
-    // `merge` prefers its second version: the others' to what has waited, then what was typed since to the others'.
+    // `merge` prefers the one in the middle: the others' text to what has waited, then what was typed since to theirs.
     const former = waited ?? base;
     const late = merge(base, latest.content, former, { staysRemoved: true });
     const merged = merge(former, typed, late.values);
