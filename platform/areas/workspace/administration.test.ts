@@ -53,11 +53,12 @@ test("the last active owner stays, until somebody active takes over", async () =
   });
 });
 
-test("an administrator who is removed doesn't come back through an invitation of their own", async () => {
+test("the invitations of who may no longer invite stay revoked, also once they may again", async () => {
   const invitation = { email: "solo@brevantil.test", role: "admin" };
   await call("noro", "POST /espaces/invitations", invitation);
   const link = platform.outbox.lastTo(invitation.email)?.text.match(/\/invitations\/\S+/)?.[0];
-  await call("hanta", "PATCH /espaces/membres/4", { status: "removed" });
+  await call("hanta", "PATCH /espaces/membres/4", { role: "employe" });
+  await call("hanta", "PATCH /espaces/membres/4", { role: "admin" });
   expect(await call("solo", `POST ${link}/accept`)).toBe("409 invitationTerminal");
   expect(await call("hanta", "POST /espaces/invitations", invitation)).toMatchObject({ status: "pending" });
 });

@@ -31,7 +31,7 @@ import {
 import { parseLieux } from "@/core/records/lieu";
 import { parseModuleIntegrations } from "@/core/records/moduleIntegrations";
 import { parsePublicModules } from "@/core/records/publicModules";
-import { invitationRecords } from "./members/invitations";
+import { invitationRecords } from "./members/invitationRecords";
 
 let platform: TestPlatform;
 beforeEach(async () => {

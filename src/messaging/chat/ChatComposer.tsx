@@ -1,9 +1,11 @@
 import { SendHorizontal } from "lucide-react";
 import { type KeyboardEvent, useState } from "react";
+import { useIsMounted } from "@/core/navigation/leaving/useIsMounted";
 import { isLostAnswer } from "@/core/records/apiErrors";
 import { Button } from "@/ui/buttons/Button";
 import { describeError, useAction } from "@/ui/data/useAction";
 import { fieldBoxLook, fieldValueLook } from "@/ui/inputs/frame/fieldControl";
+import { showToast } from "@/ui/toasts/showToast";
 import { messagesClientFailure } from "../api/messagesClientErrorText";
 import type { ChatTransport } from "./ChatTransport";
 import type { LiveThread } from "./useThread";
@@ -13,16 +15,22 @@ type ChatComposerProps = { transport: ChatTransport; thread: Pick<LiveThread, "a
 /** The text stays in the field until the server has confirmed the message. */
 export const ChatComposer = ({ transport, thread }: ChatComposerProps) => {
   const [text, setText] = useState(() => transport.draft?.read() ?? "");
+  const isMounted = useIsMounted();
+  const failure = (error: unknown) =>
+    isLostAnswer(error)
+      ? "Le serveur n’a pas confirmé votre message. Renvoyez-le : il ne partira pas deux fois."
+      : describeError(error, messagesClientFailure);
   const send = useAction(transport.send, {
-    failure: (error) =>
-      isLostAnswer(error)
-        ? "Le serveur n’a pas confirmé votre message. Renvoyez-le : il ne partira pas deux fois."
-        : describeError(error, messagesClientFailure),
+    failure,
+    inlineError: true,
     onSuccess: (message) => {
       thread.add(message);
       setText("");
     },
-    onError: (error) => isLostAnswer(error) && thread.reload(),
+    onError: (error) => {
+      if (!isMounted()) showToast("error", failure(error));
+      if (isLostAnswer(error)) thread.reload();
+    },
   });
 
   const submit = () => text.trim() && send.run(text.trim());

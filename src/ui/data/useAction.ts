@@ -17,6 +17,9 @@ import { isEspaceQueryKey } from "./useEspaceQuery";
 export const lostAnswerMessage =
   "Le serveur n’a pas répondu. L’opération a peut-être été enregistrée : rouvrez la page pour le vérifier avant de recommencer.";
 
+/** For a write that can be sent again as it is. */
+export const sendAgainMessage = "Le serveur n’a pas répondu. Réessayez : rien ne sera enregistré deux fois.";
+
 const nothingSavedMessage = "Connexion impossible : rien n’a été enregistré. Vérifiez votre connexion puis réessayez.";
 
 /** Whether pages stand side by side: a write in one may change what the others show. */

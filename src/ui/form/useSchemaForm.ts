@@ -117,7 +117,7 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
    */
   const isRepeatable = submit.length > 1 || (latest !== undefined && typeof actionOptions.failure !== "function");
   const failure = (error: unknown) =>
-    isRepeatable && isLostAnswer(error) ? sendAgainMessage : describeError(error, actionOptions.failure);
+    isRepeatable && isLostAnswer(error) ? sendAgainFirstMessage : describeError(error, actionOptions.failure);
   const action = useAction(save, {
     ...actionOptions,
     failure,
@@ -220,7 +220,7 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
 };
 
 /** Who looks for the record elsewhere, and then types the next one over it, would replace it. */
-const sendAgainMessage =
+const sendAgainFirstMessage =
   "Le serveur n’a pas répondu. Réessayez avant toute autre saisie : rien ne sera enregistré deux fois.";
 
 /** Whether a field says it already: the platform often gives a field's sentence as the whole's too. */

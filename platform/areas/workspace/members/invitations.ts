@@ -2,22 +2,18 @@ import { register } from "@platform/areas/account/signIn/registration";
 import { espaces, findByEmail, membres, personName, type Utilisateur } from "@platform/core/accounts";
 import type { Area, RouteContext } from "@platform/core/area";
 import { recordAudit } from "@platform/core/audit";
-import { isGranted } from "@platform/core/auth/rolePermissions";
 import { ticketsOf } from "@platform/core/auth/tickets";
 import { type Own, ownedBy } from "@platform/core/own";
 import { pageUrl } from "@platform/core/platformDomain";
 import { invalidField, orRefuse, Refusal } from "@platform/core/refusal";
 import { espaceScopeWith, publicScope, userScope } from "@platform/core/scopes";
-import { collection, type Store } from "@platform/core/store";
+import type { Store } from "@platform/core/store";
 import { inDays, isPast, now } from "@platform/core/time";
 import type { EspaceInvitation } from "@/core/records/espace";
 import { espaceInvitationSchema } from "@/core/records/espaceInputs";
 import { parseInput } from "@/core/records/inputs";
+import { invitationRecords, type StoredInvitation } from "./invitationRecords";
 import { announceMembre, joinEspace, toEspaceMember } from "./membres";
-
-/** What is kept of an invitation; the rest belongs to the workspace and to the invited person. */
-type StoredInvitation = Omit<EspaceInvitation, "verified" | "nomEspace" | "logoUrl" | "accountExists">;
-export const invitationRecords = collection<StoredInvitation>()("invitations", "espaceInvitationId");
 
 const noLongerPending = "Cette invitation n’est plus en attente.";
 
@@ -105,7 +101,7 @@ export const invitations: Area = ({ get, post, remove }) => {
     const invitation = findByLink(store, params.token);
     // An accepted invitation can be a repeat after a lost answer: `register` checks that it is the same person's.
     const isRepeat = invitation.status === "accepted";
-    if (!isRepeat) requirePending(store, invitation);
+    if (!isRepeat) requirePending(invitation);
     const { registration, utilisateur } = register(context, invitation.email);
     if (!isRepeat) return { registration, membre: accept(context, invitation, utilisateur) };
     const { utilisateurId } = utilisateur;
@@ -121,7 +117,7 @@ const toInvitation = (store: Store, invitation: StoredInvitation): EspaceInvitat
   const { verified, nom, logoUrl } = store(espaces).require(invitation.espaceId, "Cet espace n’existe plus.");
   return {
     ...invitation,
-    status: statusOf(ownedBy(store, invitation.espaceId), invitation),
+    status: statusOf(invitation),
     verified,
     nomEspace: nom,
     logoUrl,
@@ -130,15 +126,10 @@ const toInvitation = (store: Store, invitation: StoredInvitation): EspaceInvitat
 };
 
 export const pendingInvitations = (own: Own) =>
-  own(invitationRecords).where((invitation) => statusOf(own, invitation) === "pending");
+  own(invitationRecords).where((invitation) => statusOf(invitation) === "pending");
 
-const statusOf = (own: Own, { status, expiration, inviteParUtilisateurId }: StoredInvitation) => {
-  if (status !== "pending") return status;
-  if (isPast(expiration)) return "expired";
-  // Somebody who was removed could come back under another address.
-  const sender = own(membres).find({ utilisateurId: inviteParUtilisateurId, status: "active" });
-  return sender && isGranted(sender.role, "espace.invitations.manage") ? status : "revoked";
-};
+const statusOf = ({ status, expiration }: StoredInvitation) =>
+  status === "pending" && isPast(expiration) ? "expired" : status;
 
 const findByLink = (store: Store, token: string | undefined) => {
   const link = links.find(store, token);
@@ -149,8 +140,8 @@ const findByLink = (store: Store, token: string | undefined) => {
   );
 };
 
-const requirePending = (store: Store, invitation: StoredInvitation) => {
-  const status = statusOf(ownedBy(store, invitation.espaceId), invitation);
+const requirePending = (invitation: StoredInvitation) => {
+  const status = statusOf(invitation);
   if (status === "expired")
     throw new Refusal(409, "invitationExpired", "Cette invitation a expiré. Demandez-en une nouvelle.");
   if (status !== "pending") throw new Refusal(409, "invitationTerminal", noLongerPending);
@@ -161,7 +152,7 @@ const answer = (
   invitation: StoredInvitation,
   status: "accepted" | "rejected" | "revoked",
 ) => {
-  requirePending(store, invitation);
+  requirePending(invitation);
   const { espaceInvitationId, espaceId } = invitation;
   ownedBy(
     store,

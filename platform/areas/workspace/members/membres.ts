@@ -12,6 +12,7 @@ import * as v from "valibot";
 import { type EspaceMember, espaceMemberStatuses, invitableEspaceRoles } from "@/core/records/espace";
 import { parseInput } from "@/core/records/inputs";
 import { conversations } from "../../messaging/messagesThreads";
+import { revokeUnlessMayInvite } from "./invitationRecords";
 
 const roleInput = v.object({ role: choice(invitableEspaceRoles) });
 const statusInput = v.object({ status: choice(espaceMemberStatuses) });
@@ -38,6 +39,7 @@ export const membres: Area = ({ get, patch }) => {
       throw new Refusal(409, "invalidState", "Cette personne a quitté l’espace. Invitez-la pour qu’elle revienne.");
     const changes = parseInput(changesInput, body);
     const membre = own(membreRecords).change(before.espaceMembreId, { ...changes, dateModification: now() });
+    revokeUnlessMayInvite(own, membre);
 
     if (membre.status !== "active") {
       const { espaceId } = own;

@@ -8,7 +8,7 @@ import { isLostAnswer } from "@/core/records/apiErrors";
 import { useStore } from "@/core/session/createStore";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { useToday } from "@/core/workspace/espaceTime";
-import { describeError, useAction, useRefreshBeside } from "@/ui/data/useAction";
+import { describeError, sendAgainMessage, useAction, useRefreshBeside } from "@/ui/data/useAction";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { describeUnsaved } from "@/ui/form/autosave/autosaveTexts";
 import { nameDocument } from "@/ui/form/autosave/createWorkingCopy";
@@ -117,9 +117,7 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
     (error: unknown) =>
       setRefusal({
         // `take` finds out whether the step was carried out.
-        message: isLostAnswer(error)
-          ? "Le serveur n’a pas répondu. Réessayez : rien ne sera enregistré deux fois."
-          : describeError(error, "Opération impossible."),
+        message: isLostAnswer(error) ? sendAgainMessage : describeError(error, "Opération impossible."),
         missingProductId: missingProductId(error),
       }),
     [],

@@ -4,7 +4,7 @@ import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
 import { useIsMounted } from "@/core/navigation/leaving/useIsMounted";
 import { ApiHttpError, isLostAnswer, isNotFound } from "@/core/records/apiErrors";
 import { createCreation } from "@/ui/data/createCreation";
-import { describeError, useAction } from "@/ui/data/useAction";
+import { describeError, sendAgainMessage, useAction } from "@/ui/data/useAction";
 import { useFields } from "@/ui/form/texts/useFields";
 import { formatDate } from "@/ui/format";
 import { showToast } from "@/ui/toasts/showToast";
@@ -130,17 +130,19 @@ export const useEntryCommands = (
     await settlePartner();
     await requests[command]();
   };
+  const failure = (error: unknown) => (isLostAnswer(error) ? sendAgainMessage : describeError(error, undefined));
   const action = useAction(run, {
     keyOf: (command) => command,
     confirm: (command) => (command === "reverse" ? askBeforeReversal() : null),
     success: (_, command) => describeSuccess(command),
+    failure,
     inlineError: true,
     invalidates: [["comptabilite"]],
     onError: (error) => {
       // It goes with the next change.
       if (error instanceof MissingFieldError) setRefusal(error.message);
       // Who has left the page doesn't see the form's alert.
-      if (!isMounted()) showToast("error", describeError(error, undefined));
+      if (!isMounted()) showToast("error", failure(error));
       if (isNotFound(error) && latestSheet().saved) replaceSheet({ ...latestSheet(), isDeleted: true });
       else if (isLostAnswer(error) || (error instanceof ApiHttpError && error.status === 409)) void catchUp();
     },
