@@ -61,7 +61,7 @@ const InventoryHomePage = () => {
             key={href}
             eyebrow={eyebrow}
             title={title}
-            fields={[{ label: "Action", value: text }]}
+            fields={[{ label: "Action", value: text, fullWidth: true }]}
             primaryAction={{ label: action, onClick: () => router.push(href) }}
             onOpen={() => router.push(href)}
           />

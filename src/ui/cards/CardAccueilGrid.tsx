@@ -2,11 +2,11 @@ import { Children, type ReactNode } from "react";
 import { useIncrementalRows } from "../table/useIncrementalRows";
 
 /**
- * A few general cards fill their row; the others keep their width and leave the rest of it empty. The widths grow with
- * the text.
+ * Some general cards fill their row; one alone and the others keep their width and leave the rest of it empty. The widths
+ * grow with the text.
  */
 const columns = {
-  default: "min-[721px]:grid-cols-[repeat(auto-fit,minmax(min(19.6875rem,100%),1fr))]",
+  default: "min-[721px]:grid-cols-[repeat(auto-fit,minmax(min(19.6875rem,100%),1fr))] min-[721px]:*:only:max-w-xl",
   contact: "min-[721px]:grid-cols-[repeat(auto-fill,minmax(min(20.625rem,100%),1fr))]",
   asset: "min-[721px]:grid-cols-[repeat(auto-fill,minmax(min(22.5rem,100%),1fr))]",
   document: "min-[580px]:grid-cols-[repeat(auto-fill,minmax(min(16.25rem,100%),1fr))]",

@@ -81,7 +81,7 @@ export const MenuBar = ({
   return (
     <Bar
       ref={menu}
-      className={`menu-header menu-header--align-${position} relative flex w-full min-w-0 items-center gap-4 ${alignments[position]}`}
+      className={`menu-header menu-header--align-${position} relative flex w-full min-w-0 items-center gap-4 max-sm:gap-2 ${alignments[position]}`}
     >
       {titre && (
         <CrossHostLink
@@ -95,7 +95,7 @@ export const MenuBar = ({
         </CrossHostLink>
       )}
       <div aria-hidden className="invisible absolute inset-x-0 top-0 flex h-0 overflow-hidden">
-        <div ref={strip} className="menu-header-measure flex shrink-0 gap-3">
+        <div ref={strip} className="menu-header-measure flex shrink-0 gap-3 max-sm:gap-2">
           {row.map(({ entry: { name, tab, isActive } }) => (
             <span key={name} className={tabLook(isActive)}>
               <MenuTabContent tab={tab} extra={extras[name]} />
@@ -105,7 +105,7 @@ export const MenuBar = ({
         <span className={`menu-header-trigger-measure ${tabLook(false)}`}>{menuButton}</span>
       </div>
       {shown.length > 0 && (
-        <div className="menu-header-tabs flex gap-3">
+        <div className="menu-header-tabs flex gap-3 max-sm:gap-2">
           {shown.map(({ entry, group }) => (
             <MenuRowTab key={entry.name} entry={entry} group={group} />
           ))}

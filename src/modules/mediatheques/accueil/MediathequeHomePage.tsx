@@ -127,7 +127,7 @@ const MediathequeHomePage = () => {
                 key={href}
                 eyebrow={eyebrow}
                 title={title}
-                fields={[{ label: "Au quotidien", value: text }]}
+                fields={[{ label: "Au quotidien", value: text, fullWidth: true }]}
                 primaryAction={{ label: action, onClick: () => router.push(href) }}
                 onOpen={() => router.push(href)}
               />

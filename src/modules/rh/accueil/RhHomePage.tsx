@@ -83,7 +83,7 @@ const RhHomePage = () => {
             key={href}
             eyebrow={eyebrow}
             title={title}
-            fields={[{ label: "Fonctionnalité", value: text }]}
+            fields={[{ label: "Fonctionnalité", value: text, fullWidth: true }]}
             primaryAction={{ label: action, onClick: () => router.push(href) }}
             onOpen={() => router.push(href)}
           />
