@@ -9,6 +9,7 @@ import { announceChange } from "../announceChange";
 import {
   addPayroll,
   closePayroll,
+  entryStatesOf,
   linesOf,
   netsOf,
   payrolls,
@@ -22,12 +23,13 @@ const mayRead = moduleScope("rh", "rh.payroll.read");
 const mayManage = moduleScope("rh", "rh.payroll.manage", "rh.employees.read");
 
 export const payrollRoutes: Area = ({ get, post }) => {
-  get("/api/rh/payrolls", mayRead, ({ own }) =>
-    own(payrolls)
+  get("/api/rh/payrolls", mayRead, ({ own }) => {
+    const entryStates = entryStatesOf(own);
+    return own(payrolls)
       .all()
       .sort((one, other) => other.startsOn.localeCompare(one.startsOn) || other.id - one.id)
-      .map((payroll) => (payroll.status === "closed" ? toTotals(own, payroll) : toPayroll(own, payroll))),
-  );
+      .map((payroll) => (payroll.status === "closed" ? toTotals : toPayroll)(own, payroll, entryStates));
+  });
 
   get("/api/rh/payrolls/:id", mayRead, ({ own, params }) => toPayroll(own, requirePayroll(own, params.id)));
 
@@ -59,12 +61,12 @@ const requireDraft = (own: Own, id: string | undefined) => {
   return payroll;
 };
 
-const toPayroll = (own: Own, payroll: StoredPayroll): RhPayroll => {
+const toPayroll = (own: Own, payroll: StoredPayroll, entryStates = entryStatesOf(own)): RhPayroll => {
   const lines = linesOf(own, payroll);
-  return { ...toTotals(own, payroll), lines, nets: netsOf(lines) };
+  return { ...toTotals(own, payroll, entryStates), lines, nets: netsOf(lines) };
 };
 
-const toTotals = (own: Own, payroll: StoredPayroll) => {
+const toTotals = (own: Own, payroll: StoredPayroll, entryStates: ReturnType<typeof entryStatesOf>) => {
   const { id, startsOn, endsOn, status } = payroll;
   const { gross, deductions, employerCharges, net } = totalsOf(payroll);
   return {
@@ -72,6 +74,7 @@ const toTotals = (own: Own, payroll: StoredPayroll) => {
     startsOn,
     endsOn,
     status,
+    entryState: entryStates.get(id) ?? null,
     grossAmount: gross.toFixed(),
     deductionsAmount: deductions.toFixed(),
     employerChargesAmount: employerCharges.toFixed(),

@@ -23,12 +23,13 @@ export type StoredPayroll = Omit<RhPayrollInput, "lines"> & {
 };
 export const payrolls = collection<StoredPayroll>()("rhPayrolls", "id");
 
-/** What its entry in the books names as its source. */
-export const sourceOf = ({ id }: StoredPayroll) => ({
-  sourceModule: "rh",
-  sourceEntityType: "payroll",
-  sourceEntityId: id,
-});
+/** What became of the payrolls’ entries in the books, by the payrolls’ ids. */
+export const entryStatesOf = (own: Own) =>
+  new Map(
+    own(entries)
+      .where({ sourceModule: "rh", reversedEntryId: null })
+      .map(({ sourceEntityId, status }) => [sourceEntityId, status === "reversed" ? "reversed" : "booked"] as const),
+  );
 
 export const addPayroll = (own: Own, input: RhPayrollInput) => {
   checkEmployees(own, input);
@@ -67,15 +68,16 @@ const refuseRepeats = (own: Own, { startsOn, endsOn }: StoredPayroll, lines: RhP
   const closed = own(payrolls).where(
     (payroll) => payroll.status === "closed" && payroll.startsOn <= endsOn && startsOn <= payroll.endsOn,
   );
+  const entryStates = entryStatesOf(own);
   for (const payroll of closed) {
-    const entry = own(entries).find({ ...sourceOf(payroll), reversedEntryId: null });
-    if (entry?.status === "reversed") continue;
+    const entryState = entryStates.get(payroll.id);
+    if (entryState === "reversed") continue;
     const paid = new Set(payroll.lines.flatMap(earningKeys));
     const repeated = lines.find((line) => earningKeys(line).some((key) => paid.has(key)));
     if (!repeated) continue;
     const dates = `du ${formatDay(payroll.startsOn)} au ${formatDay(payroll.endsOn)}`;
     const repeat = `« ${repeated.label} » de ${repeated.employeeName} est déjà dans une paie clôturée, ${dates}.`;
-    const remedy = entry ? " Si elle est fausse, contrepassez d’abord son écriture." : "";
+    const remedy = entryState ? " Si elle est fausse, contrepassez d’abord son écriture." : "";
     throw new Refusal(409, "conflict", repeat + remedy);
   }
 };

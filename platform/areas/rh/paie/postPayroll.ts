@@ -4,7 +4,7 @@ import { withoutAccents } from "@/core/values/withoutAccents";
 import type { AccountRole } from "../../comptabilite/books/defaultChart";
 import { postOperation } from "../../comptabilite/books/postOperation";
 import { formatDay } from "../formatDay";
-import { type StoredPayroll, sourceOf, totalsOf } from "./payrolls";
+import { type StoredPayroll, totalsOf } from "./payrolls";
 
 type Group = { account: AccountRole; label: string; words: string[] };
 
@@ -57,7 +57,7 @@ export const postPayroll = (own: Own, payroll: StoredPayroll) => {
   );
   postOperation(own, {
     integration: "rhToAccounting",
-    source: sourceOf(payroll),
+    source: { sourceModule: "rh", sourceEntityType: "payroll", sourceEntityId: id },
     journal: "general",
     date: endsOn,
     reference: `PAIE-${id}`,

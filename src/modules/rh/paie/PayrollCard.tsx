@@ -6,14 +6,13 @@ import { QueryView } from "@/ui/data/QueryView";
 import { StatusWord } from "@/ui/feedback/StatusWord";
 import { formatDate } from "@/ui/format";
 import { FtTable, type FtTableColumn } from "@/ui/table/FtTable";
-import { useModuleIntegrations } from "@/workspace/modules/useModuleIntegrations";
 import { breakable } from "../breakable";
 import {
   type RhListedPayroll,
   type RhPayroll,
   type RhPayrollLine,
   rhPayrollLineKindLabels,
-  rhPayrollStatusLabels,
+  rhPayrollStateWords,
   signedPayrollAmount,
 } from "../records/payroll";
 import { rhApi } from "../rhApi";
@@ -34,12 +33,18 @@ const columnsIn = (currency: string): FtTableColumn<RhPayrollLine>[] => [
 /** A payroll’s totals, and its elements once it is unfolded. */
 export const PayrollCard = ({ payroll, actions }: { payroll: RhListedPayroll; actions: ReactNode }) => {
   const [isOpen, setOpen] = useState(false);
-  const { startsOn, endsOn, status, currency, netAmount, grossAmount, deductionsAmount, employerChargesAmount } =
-    payroll;
+  const {
+    startsOn,
+    endsOn,
+    status,
+    entryState,
+    currency,
+    netAmount,
+    grossAmount,
+    deductionsAmount,
+    employerChargesAmount,
+  } = payroll;
   const money = (amount: string) => formatAccountingAmount(amount, currency);
-  const isBooked = useModuleIntegrations().data?.some(
-    ({ codeIntegration, active }) => codeIntegration === "rhToAccounting" && active,
-  );
   return (
     <details className="card max-sm:p-3" onToggle={({ currentTarget }) => setOpen(currentTarget.open)}>
       <summary className="gap-4">
@@ -48,7 +53,7 @@ export const PayrollCard = ({ payroll, actions }: { payroll: RhListedPayroll; ac
             {formatDate(startsOn)} – {formatDate(endsOn)}
           </strong>
           <Separator />
-          <StatusWord words={rhPayrollStatusLabels} value={status} />
+          <StatusWord words={rhPayrollStateWords} value={entryState === "reversed" ? entryState : status} />
           <Separator />
           <span className="ml-auto whitespace-nowrap font-semibold tabular-nums">Net {money(netAmount)}</span>
         </span>
@@ -62,7 +67,7 @@ export const PayrollCard = ({ payroll, actions }: { payroll: RhListedPayroll; ac
             </p>
             {actions}
           </div>
-          {status === "closed" && isBooked && (
+          {entryState === "booked" && (
             <p className="text-muted text-sm">
               Une fois payée : débitez le 421, créditez la caisse, la banque ou la monnaie mobile.
             </p>

@@ -9,7 +9,11 @@ export const rhPayrollLineKindLabels = {
   deduction: "Retenue",
   employerCharge: "Charge employeur",
 } satisfies Words;
-export const rhPayrollStatusLabels = { draft: "Brouillon", closed: ["Clôturée", "good"] } satisfies Words;
+export const rhPayrollStateWords = {
+  draft: "Brouillon",
+  closed: ["Clôturée", "good"],
+  reversed: "Contrepassée",
+} satisfies Words;
 
 export type RhPayrollLineKind = keyof typeof rhPayrollLineKindLabels;
 
@@ -33,7 +37,9 @@ export type RhPayroll = {
   startsOn: string;
   endsOn: string;
   /** A closed payroll can no longer change. */
-  status: keyof typeof rhPayrollStatusLabels;
+  status: "draft" | "closed";
+  /** What became of its entry in the books; null without one. A reversed payroll no longer counts. */
+  entryState: "booked" | "reversed" | null;
   grossAmount: string;
   deductionsAmount: string;
   employerChargesAmount: string;
