@@ -7,12 +7,14 @@ import { isLostAnswer } from "@/core/records/apiErrors";
 export const askOnce = <Question extends unknown[], Answer>(
   send: (...args: [...question: Question, requestId: string]) => Promise<Answer>,
 ) => {
-  let unanswered = { question: "", requestId: "" };
+  /** The ids of the questions that have no answer yet. */
+  const unanswered = new Map<string, string>();
   return async (...question: Question) => {
     const asked = JSON.stringify(question);
-    if (asked !== unanswered.question) unanswered = { question: asked, requestId: crypto.randomUUID() };
-    const answer = await send(...question, unanswered.requestId).catch(wordLostAnswer);
-    unanswered.question = "";
+    const requestId = unanswered.get(asked) ?? crypto.randomUUID();
+    unanswered.set(asked, requestId);
+    const answer = await send(...question, requestId).catch(wordLostAnswer);
+    unanswered.delete(asked);
     return answer;
   };
 };

@@ -5,6 +5,7 @@ import { isPositiveInteger } from "@/core/records/parseId";
 import { isPlainObject } from "@/core/values/isPlainObject";
 import type { StoredCv } from "@/documents/records/cv";
 import type { TasmioDocument, TasmioDocumentDraft } from "@/documents/records/tasmioDocument";
+import { askOnce } from "./askOnce";
 import type { CvSuggestionsInput } from "./records/cvSuggestions";
 import type { DocumentGenerationRequest, DocumentSuggestionRequest } from "./records/documentAssistance";
 import { isTasmioDocument } from "./records/isTasmioDocument";
@@ -58,12 +59,12 @@ export const tasmioApi = Object.freeze({
       await requestEspaceJson(`/api/tasmio/modification_cv/${id}`, espaceId, autosave(replaceVersion(cv, version))),
       "modification",
     ),
-  cvSuggestions: async (request: CvSuggestionsInput, requestId: string) => {
+  cvSuggestions: askOnce(async (request: CvSuggestionsInput, requestId: string) => {
     const answer = await activeEspaceRequest("/api/tasmio/cv/suggestions", createOnce(request, requestId));
     if (!isPlainObject(answer) || !Array.isArray(answer.suggestions))
       throw new Error("La réponse de l’assistance rédactionnelle est invalide.");
     return answer.suggestions.filter((text) => typeof text === "string");
-  },
+  }),
 
   document: async (id: number) => readTasmioDocument(await activeEspaceRequest(`/tasmio/documents/${id}`, read)),
   /** The same, before an autosave. */
@@ -77,17 +78,17 @@ export const tasmioApi = Object.freeze({
     ),
   updateDocument: (espaceId: number, id: number, document: DocumentSavePayload, version?: string) =>
     requestEspaceJson(`/api/tasmio/documents/${id}`, espaceId, autosave(replaceVersion(document, version))),
-  documentSuggestion: async (id: number, request: DocumentSuggestionRequest, requestId: string) => {
+  documentSuggestion: askOnce(async (id: number, request: DocumentSuggestionRequest, requestId: string) => {
     const answer = await activeEspaceRequest(`/api/tasmio/documents/${id}/suggestion`, createOnce(request, requestId));
     if (!isPlainObject(answer) || typeof answer.suggestion !== "string")
       throw new Error("La génération de la suggestion a échoué.");
     return answer.suggestion;
-  },
+  }),
   /** The server stores the drafted document too. */
-  generateDocument: async (id: number, request: DocumentGenerationRequest, requestId: string) => {
+  generateDocument: askOnce(async (id: number, request: DocumentGenerationRequest, requestId: string) => {
     const answer = await activeEspaceRequest(`/tasmio/documents/${id}/generate`, createOnce(request, requestId));
     return readTasmioDocument(isPlainObject(answer) && answer.document);
-  },
+  }),
 
   prestations: () => activeEspaceRequest("/api/tasmio/prestations", read),
   createPrestation: (input: PrestationInput, creationId: string) =>

@@ -4,7 +4,6 @@ import type { TasmioDocument } from "@/documents/records/tasmioDocument";
 import { Button } from "@/ui/buttons/Button";
 import { useAction } from "@/ui/data/useAction";
 import { TextArea } from "@/ui/inputs/TextArea";
-import { askOnce } from "../askOnce";
 import { CreditAlert } from "../pricing/CreditAlert";
 import { type DocumentSuggestionRequest, type LetterPassage, longestPrompt } from "../records/documentAssistance";
 import { ChoiceTile } from "../style/controls/ChoiceTile";
@@ -79,12 +78,11 @@ const SuggestionForm = ({
   const prompt = instruction.prompt.trim();
   const isPossible = (mode: Instruction["mode"]) => mode !== "reformuler" || text !== "";
   const [suggestion, setSuggestion] = useState<string | null>(null);
-  const [ask] = useState(() => askOnce(tasmioApi.documentSuggestion));
   const request = useAction(
     async () => {
       await onBeforeSuggest();
       const body = { section, mode: instruction.mode, prompt, previousSuggestion: suggestion };
-      setSuggestion(await ask(document.documentId, body));
+      setSuggestion(await tasmioApi.documentSuggestion(document.documentId, body));
     },
     { inlineError: true, failure: "La génération de la suggestion a échoué." },
   );

@@ -3,7 +3,6 @@ import { createStore } from "@/core/session/createStore";
 import type { TasmioDocument, TasmioDocumentDraft, TasmioDocumentType } from "@/documents/records/tasmioDocument";
 import { createAutosave } from "@/ui/form/autosave/createAutosave";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
-import { askOnce } from "../askOnce";
 import {
   createLocalDocumentDraft,
   getLocalDocumentDraft,
@@ -78,8 +77,6 @@ export const createLetterEditor = ({
     if (document.type !== type) throw new Error(isSaved ? wrongTypeMessages.saved : wrongTypeMessages.draft);
     return document;
   };
-
-  const generate = askOnce(tasmioApi.generateDocument);
 
   const blankStamp = { documentId: 0, espaceId: 0, dateCreation: "", dateModification: "" };
 
@@ -172,7 +169,7 @@ export const createLetterEditor = ({
     draftFromCv: async (request: DocumentGenerationRequest) => {
       const { id } = store.get();
       if (typeof id !== "number") throw new Error(draftingNeedsEspaceMessage);
-      change({ document: await generate(id, request) });
+      change({ document: await tasmioApi.generateDocument(id, request) });
       // Else the next save would take the draft for a colleague's changes, and bring back what is deleted from it.
       await load();
     },

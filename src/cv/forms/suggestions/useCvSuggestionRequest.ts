@@ -1,6 +1,4 @@
-import { useState } from "react";
 import { useAuth } from "@/core/session/contextAuthentification";
-import { askOnce } from "../../askOnce";
 import { useCvActions, useCvSelector } from "../../editing/contextCv";
 import { isLocalDraftId } from "../../records/cvId";
 import type { SuggestionSection } from "../../records/cvSuggestions";
@@ -11,13 +9,12 @@ export const useCvSuggestionRequest = () => {
   const { utilisateur } = useAuth();
   const isDraft = useCvSelector(({ cvId }) => isLocalDraftId(cvId));
   const { flushSave } = useCvActions();
-  const [ask] = useState(() => askOnce(tasmioApi.cvSuggestions));
 
   const requestSuggestions = async (section: SuggestionSection, previousSuggestions: string[]) => {
     const cvId = await flushSave();
     if (typeof cvId !== "number")
       throw new Error("Enregistrez les premières informations du CV avant de demander une suggestion.");
-    return ask({ cvId, section, previousSuggestions });
+    return tasmioApi.cvSuggestions({ cvId, section, previousSuggestions });
   };
   return { requestSuggestions, isAvailable: utilisateur !== null && !isDraft };
 };
