@@ -1,6 +1,7 @@
 import { useQuery } from "@tanstack/react-query";
 import { ArrowLeft, Lock } from "lucide-react";
 import { useState } from "react";
+import { isRefusal } from "@/core/records/apiErrors";
 import { formatAccountingAmount } from "@/core/values/accountingAmount";
 import { BoutonIcon } from "@/ui/buttons/BoutonIcon";
 import { Button } from "@/ui/buttons/Button";
@@ -81,7 +82,12 @@ export const PapiCheckoutPanel = ({ checkout, returnPath, onPromoApply, onClose 
             error={quote.data && !payable && `Le montant minimum accepté est de ${minimumSettlement} MGA.`}
           />
           <ErrorPage mode="banner" error={quote.error} onRetry={quote.refetch} />
-          <ErrorPage mode="banner" error={pay.error === null ? null : new Error(pay.error)} onRetry={start} />
+          <ErrorPage
+            mode="banner"
+            error={pay.error === null ? null : new Error(pay.error)}
+            showRetry={!isRefusal(pay.cause)}
+            onRetry={start}
+          />
           <Button
             look="main"
             icon={Lock}
