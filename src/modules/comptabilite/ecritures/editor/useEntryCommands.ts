@@ -110,6 +110,8 @@ export const useEntryCommands = (
   };
 
   const describeSuccess = (command: EntryCommand) => {
+    if (command === "duplicate" && latestSheet().saved?.reversedEntryId)
+      return "Écriture d’origine dupliquée, et non sa contrepassation : corrigez-la avant de comptabiliser.";
     return command === "submit" && latestSheet().saved?.status === "draft"
       ? "Aucune validation à attendre : comptabilisez l’écriture."
       : successes[command];
