@@ -1,11 +1,13 @@
-import { useEffect, useMemo, useSyncExternalStore } from "react";
+import { useEffect, useMemo, useRef, useSyncExternalStore } from "react";
 import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
 import { unsavedCopies } from "@/core/session/unsavedCopies";
 import { Button } from "../../buttons/Button";
 import { useAction } from "../../data/useAction";
 import { InlineAlert } from "../../feedback/InlineAlert";
 import { formatDateTime } from "../../format";
+import { scrollingAreaOf } from "../../scrollingAreaOf";
 import { getErrorMessage } from "../../toasts/getErrorMessage";
+import { showToast } from "../../toasts/showToast";
 import type { Autosave } from "./createAutosave";
 import type { KeptText } from "./findUnsavedText";
 import { type DocumentPart, findKeptParts } from "./keptParts";
@@ -113,9 +115,6 @@ type KeptTextPanelProps = {
   open?: (copyKey: string) => Promise<void>;
 };
 
-/** Who was typing when the document was closed finds its fields locked, and may be at the other end of the page. */
-const reveal = (panel: HTMLElement | null) => panel?.scrollIntoView({ block: "nearest" });
-
 const KeptTextPanel = ({ copyKey, title, parts, isClosed, takeUp, open }: KeptTextPanelProps) => {
   // A function, so that a lost answer doesn’t ask to check first: the next press sends the same again.
   const options = { inlineError: true, failure: (error: unknown) => getErrorMessage(error, "Réessayez.") };
@@ -136,12 +135,20 @@ const KeptTextPanel = ({ copyKey, title, parts, isClosed, takeUp, open }: KeptTe
     },
   );
 
+  const panel = useRef<HTMLElement>(null);
+  // Who is typing may be at the other end of the page.
+  useEffect(() => {
+    const reveal = () => panel.current?.scrollIntoView({ block: "nearest" });
+    const { bottom = 0 } = panel.current?.getBoundingClientRect() ?? {};
+    const { top = 0 } = scrollingAreaOf(panel.current)?.getBoundingClientRect() ?? {};
+    // Their fields are locked by now.
+    if (isClosed) reveal();
+    else if (bottom <= top)
+      showToast("info", `${title}. Ce texte est gardé en haut de la page.`, { label: "Voir", onClick: reveal });
+  }, [title, isClosed]);
+
   return (
-    <section
-      ref={isClosed ? reveal : undefined}
-      aria-label={title}
-      className="grid gap-3 rounded-control bg-warning-soft p-3"
-    >
+    <section ref={panel} aria-label={title} className="grid gap-3 rounded-control bg-warning-soft p-3">
       <h3 className="font-semibold">{title}</h3>
       <dl className="scroll-hint grid max-h-56 grid-cols-1 gap-x-6 gap-y-2 sm:grid-cols-2 lg:grid-cols-3">
         {parts.map(({ key, label, text, isRemoved }) => (
