@@ -50,7 +50,10 @@ export const ProductMediaSection = ({ consumerModule, articleId, media, onReload
       await onReload().catch(() => null);
       throw error;
     });
-    await onReload();
+    // Sent again, a picture would stand there twice.
+    await onReload().catch((cause) => {
+      throw new Error("C’est enregistré, mais la galerie n’a pas pu être rechargée : rouvrez le produit.", { cause });
+    });
   };
   const upload = useAction(
     (files: File[]) =>
