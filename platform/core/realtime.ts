@@ -70,7 +70,8 @@ export const openRealtime = (httpServer: HttpServer, { transaction, afterCommit 
           const token = socket.handshake.auth.mobileSessionToken;
           const { session, utilisateur } = services.sessions.requireUser(typeof token === "string" ? token : null);
           const room = userRoom(utilisateur.utilisateurId);
-          endOldest(socket, room);
+          if ((socket.nsp.adapter.rooms.get(room)?.size ?? 0) >= mostConnections)
+            throw new Refusal(429, "rateLimitExceeded", "Trop de fenêtres sont ouvertes.");
           // Not once it is connected: of those that arrive together, each must count for the next.
           socket.join(room);
           Object.assign(socket.data, {
@@ -97,16 +98,6 @@ export const openRealtime = (httpServer: HttpServer, { transaction, afterCommit 
     },
     close: () => server.close(),
   };
-};
-
-/** On a network that comes and goes, the oldest are those that nobody listens to any more. */
-const endOldest = ({ nsp }: Socket, room: string) => {
-  const [oldest = "", ...others] = nsp.adapter.rooms.get(room) ?? [];
-  if (others.length + 1 < mostConnections) return;
-  const connected = nsp.sockets.get(oldest);
-  // A hundred that arrive in one moment are no person's.
-  if (!connected) throw new Refusal(429, "rateLimitExceeded", "Trop de fenêtres sont ouvertes.");
-  connected.disconnect(true);
 };
 
 /** An exception in a handler becomes its acknowledgement, instead of ending the process. */

@@ -81,15 +81,13 @@ test("the files of a form are on disk while it arrives, and gone once it has end
   expect(readdirSync(folder)).toEqual([]);
 });
 
-test("of a person’s realtime connections the latest hundred stay, and keep nobody else out", async () => {
+test("a person has a hundred realtime connections at most, and keeps nobody else out", async () => {
   const { signIn } = await startTestPlatform();
-  const [hanta, mamy] = [signIn("hanta"), await signIn("mamy").connect()];
-  const first = await hanta.connect();
-  const others = await Promise.all(Array.from({ length: 99 }, hanta.connect));
-  expect(first.connected).toBe(true);
-  const latest = await hanta.connect();
-  await expect.poll(() => first.connected).toBe(false);
-  expect([mamy, latest, ...others].every(({ connected }) => connected)).toBe(true);
+  const hanta = signIn("hanta");
+  const connections = await Promise.allSettled(Array.from({ length: 101 }, hanta.connect));
+  const refused = connections.filter(({ status }) => status === "rejected");
+  expect(refused).toMatchObject([{ reason: { message: "rateLimitExceeded" } }]);
+  await signIn("mamy").connect();
 });
 
 test("without the envelope, only a 401, the maintenance and the availability probe keep it", async () => {

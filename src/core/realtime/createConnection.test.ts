@@ -35,13 +35,16 @@ afterEach(async () => {
   await new Promise((resolve) => http.close(resolve));
 });
 
-test("a doubted session is checked, then the connection is tried again", async () => {
-  refuse.mockReturnValueOnce("sessionExpired");
-  open();
-  await isNow("connected");
-  expect(refuse).toHaveBeenCalledTimes(2);
-  expect(checkSession).toHaveBeenCalledTimes(1);
-});
+test.each(["sessionExpired", "rateLimitExceeded"])(
+  "after the refusal %s the session is checked, then the connection is tried again",
+  async (code) => {
+    refuse.mockReturnValueOnce(code);
+    open();
+    await isNow("connected");
+    expect(refuse).toHaveBeenCalledTimes(2);
+    expect(checkSession).toHaveBeenCalledTimes(1);
+  },
+);
 
 test("a server that goes on refusing is not asked without pause", async () => {
   refuse.mockReturnValue("authenticationRequired");

@@ -11,7 +11,8 @@ export type ConnectionState = {
 };
 export type Connection = ReturnType<typeof createConnection>;
 
-const sessionErrors = ["authenticationRequired", "sessionExpired"];
+/** A doubted session, or too many connections: on a network that comes and goes, the server still counts the lost ones. */
+const passingErrors = ["authenticationRequired", "sessionExpired", "rateLimitExceeded"];
 
 /** One person’s realtime connection, kept open until `close`. The session is checked when the server refuses it. */
 export const createConnection = (path: string, checkSession: () => Promise<unknown>) => {
@@ -55,7 +56,7 @@ export const createConnection = (path: string, checkSession: () => Promise<unkno
       else setStatus(socket.active ? "connecting" : "disconnected");
     });
     socket.on("connect_error", (error) => {
-      if (sessionErrors.includes(error.message)) {
+      if (passingErrors.includes(error.message)) {
         recover();
         return;
       }
