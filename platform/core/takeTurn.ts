@@ -7,6 +7,8 @@ export type Turn = {
   owner: number | string;
   /** A job that still waits leaves the line when this aborts. */
   signal: AbortSignal;
+  /** It keeps next to nothing in memory: any number may wait. */
+  isLight?: boolean;
   /** Called while the job waits, with its place in the line and the length of the line. */
   onPlace?: (place: number, length: number) => void;
 };
@@ -22,12 +24,17 @@ let jobs: Job[] = [];
  * Runs a few long jobs of one kind at once, and one for each owner: whoever sends many waits for their own. Throws a 429
  * when too many of theirs wait already.
  */
-export const takeTurn = <Result>(kind: string, { owner, signal, onPlace }: Turn, run: () => Promise<Result>) => {
+export const takeTurn = <Result>(
+  kind: string,
+  { owner, signal, isLight = false, onPlace }: Turn,
+  run: () => Promise<Result>,
+) => {
   signal.throwIfAborted();
   // Members never wait behind strangers.
-  const job: Job = { owner, onPlace, line: `${kind} ${typeof owner}`, isRunning: false, start: () => {} };
+  const job: Job = { owner, isLight, onPlace, line: `${kind} ${typeof owner}`, isRunning: false, start: () => {} };
   const isTheirs = (other: Job) => other.owner === owner;
-  if (!mayStart(job) && jobs.filter((other) => isTheirs(other) && !other.isRunning).length >= mostWaiting)
+  const waiting = jobs.filter((other) => isTheirs(other) && !other.isRunning && !other.isLight);
+  if (!isLight && !mayStart(job) && waiting.length >= mostWaiting)
     throw new Refusal(
       429,
       "rateLimitExceeded",

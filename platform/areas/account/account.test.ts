@@ -158,6 +158,12 @@ test("a forgotten password is replaced by the link of the e-mail, and no link se
   expect(parseLoginResult(login).requiresTwoFactor).toBe(true);
 });
 
+test("a whole office can sign in at once", async () => {
+  const credentials = { email: "hanta@brevantil.test", motDePasse: demoPassword };
+  const signIns = Array.from({ length: 20 }, () => platform.openDevice().call("POST /auth/login", credentials));
+  expect((await Promise.all(signIns)).filter((answer) => typeof answer === "string")).toEqual([]);
+});
+
 test("a password that is replaced while it is compared opens no session", async () => {
   vi.spyOn(passwords, "isPasswordAsync").mockImplementationOnce(async () => {
     platform.store(utilisateurs).change(demo.hanta, { passwordHash: passwords.hashPassword("Un-mot-2-passe") });

@@ -33,7 +33,7 @@ export const signIn: Area = ({ get, post, withoutTransaction }) => {
     // Compared without an account too: a quicker answer would tell that there is none.
     const compare = () => isPasswordAsync(motDePasse, passwordHash ?? nobodysPassword);
     // In turn: the answers to everybody are compressed on the same few threads.
-    const isRight = await takeTurn("signIn", turnOf(context), compare);
+    const isRight = await takeTurn("signIn", { ...turnOf(context), isLight: true }, compare);
     return store.transaction(() => {
       const utilisateur = findByEmail(store, email);
       // Another password may have been chosen meanwhile.
