@@ -163,7 +163,7 @@ test("nobody is paid the same element twice for a day, until the entry of the fi
   const { id: correctedId } = await rhApi.createPayroll({ ...payroll, lines: [salary] }, crypto.randomUUID());
   await rhApi.closePayroll(correctedId);
   const states = (await rhApi.payrolls()).map((closed) => [closed.id, closed.entryState]);
-  expect(Object.fromEntries(states)).toMatchObject({ [id]: "reversed", [correctedId]: "booked" });
+  expect(Object.fromEntries(states)).toMatchObject({ [id]: "reversed", [correctedId]: "posted" });
 });
 
 test("without the integration, a closed payroll stays out of the books, and has no entry to reverse", async () => {

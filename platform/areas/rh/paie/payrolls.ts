@@ -23,12 +23,14 @@ export type StoredPayroll = Omit<RhPayrollInput, "lines"> & {
 };
 export const payrolls = collection<StoredPayroll>()("rhPayrolls", "id");
 
-/** What became of the payrolls’ entries in the books, by the payrolls’ ids. */
+/** What became of the payrolls’ entries, by the payrolls’ ids. One that waits to be posted isn’t in the books. */
 export const entryStatesOf = (own: Own) =>
   new Map(
     own(entries)
       .where({ sourceModule: "rh", reversedEntryId: null })
-      .map(({ sourceEntityId, status }) => [sourceEntityId, status === "reversed" ? "reversed" : "booked"] as const),
+      .flatMap(({ sourceEntityId, status }) =>
+        status === "posted" || status === "reversed" ? [[sourceEntityId, status] as const] : [],
+      ),
   );
 
 export const addPayroll = (own: Own, input: RhPayrollInput) => {

@@ -67,7 +67,7 @@ export const PayrollCard = ({ payroll, actions }: { payroll: RhListedPayroll; ac
             </p>
             {actions}
           </div>
-          {entryState === "booked" && (
+          {entryState === "posted" && (
             <p className="text-muted text-sm">
               Une fois payée : débitez le 421, créditez la caisse, la banque ou la monnaie mobile.
             </p>

@@ -39,7 +39,7 @@ export type RhPayroll = {
   /** A closed payroll can no longer change. */
   status: "draft" | "closed";
   /** What became of its entry in the books; null without one. A reversed payroll no longer counts. */
-  entryState: "booked" | "reversed" | null;
+  entryState: "posted" | "reversed" | null;
   grossAmount: string;
   deductionsAmount: string;
   employerChargesAmount: string;
