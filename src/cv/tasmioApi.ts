@@ -78,12 +78,18 @@ export const tasmioApi = Object.freeze({
     ),
   updateDocument: (espaceId: number, id: number, document: DocumentSavePayload, version?: string) =>
     requestEspaceJson(`/api/tasmio/documents/${id}`, espaceId, autosave(replaceVersion(document, version))),
-  documentSuggestion: askOnce(async (id: number, request: DocumentSuggestionRequest, requestId: string) => {
-    const answer = await activeEspaceRequest(`/api/tasmio/documents/${id}/suggestion`, createOnce(request, requestId));
-    if (!isPlainObject(answer) || typeof answer.suggestion !== "string")
-      throw new Error("La génération de la suggestion a échoué.");
-    return answer.suggestion;
-  }),
+  /** With the passage as it is stored: once that has changed, the same request is another question. */
+  documentSuggestion: askOnce(
+    async (id: number, request: DocumentSuggestionRequest, _passage: string, requestId: string) => {
+      const answer = await activeEspaceRequest(
+        `/api/tasmio/documents/${id}/suggestion`,
+        createOnce(request, requestId),
+      );
+      if (!isPlainObject(answer) || typeof answer.suggestion !== "string")
+        throw new Error("La génération de la suggestion a échoué.");
+      return answer.suggestion;
+    },
+  ),
   /** The server stores the drafted document too. */
   generateDocument: askOnce(async (id: number, request: DocumentGenerationRequest, requestId: string) => {
     const answer = await activeEspaceRequest(`/tasmio/documents/${id}/generate`, createOnce(request, requestId));

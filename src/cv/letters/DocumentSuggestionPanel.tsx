@@ -82,7 +82,7 @@ const SuggestionForm = ({
     async () => {
       await onBeforeSuggest();
       const body = { section, mode: instruction.mode, prompt, previousSuggestion: suggestion };
-      setSuggestion(await tasmioApi.documentSuggestion(document.documentId, body));
+      setSuggestion(await tasmioApi.documentSuggestion(document.documentId, body, text));
     },
     { inlineError: true, failure: "La génération de la suggestion a échoué." },
   );
