@@ -139,7 +139,7 @@ export const requireAction = (module: CommercialModule, { status }: { status: st
 /** A step stands for the document that the person has seen. */
 export const requireSeen = <Stored extends StoredDocument>(document: Stored, body: unknown) => {
   const { updatedAt = document.updatedAt } = parseInput(documentVersionSchema, body ?? {});
-  if (updatedAt !== document.updatedAt) throw new Refusal(409, "invalidState", changedMessage);
+  if (updatedAt !== document.updatedAt) throw new Refusal(409, "concurrentUpdate", changedMessage);
   return document;
 };
 

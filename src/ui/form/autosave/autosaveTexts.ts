@@ -6,7 +6,7 @@ export const describeUnsaved = (error: unknown) => {
   if (!error) return null;
   if (error instanceof ApiNetworkError)
     return "Modifications non enregistrées : connexion impossible. Gardez cette page ouverte jusqu’à son retour.";
-  if (error instanceof ApiHttpError && error.status === 409)
+  if (error instanceof ApiHttpError && error.code === "concurrentUpdate")
     return "Modifications non enregistrées : quelqu’un d’autre enregistre ce document en même temps. Nouvel essai dans un instant.";
   return `Modifications non enregistrées. ${getErrorMessage(error, "Le document n’a pas pu être enregistré.")}`;
 };
