@@ -1,5 +1,6 @@
 import type { Area, RouteContext } from "@platform/core/area";
 import { ticketsOf } from "@platform/core/auth/tickets";
+import { formatDay } from "@platform/core/calendar/formatDay";
 import { invalidRequest, orRefuse, Refusal } from "@platform/core/refusal";
 import { type UserCaller, userScope } from "@platform/core/scopes";
 import Big from "big.js";
@@ -92,7 +93,9 @@ const toCheckout = (order: Order, nomEspace: string, checkoutToken: string) => {
   const { promo, discountAmount, finalAmount } = promoApplication;
   const members = `${change.utilisateursFactures} membre${change.utilisateursFactures > 1 ? "s" : ""}`;
   const period = cycleFacturation === "annual" ? "Un an" : "Un mois";
-  const content = kind === "credit" ? change.abonnementCible.resumeAbonnement : `${period} pour ${members}.`;
+  // Who has bought the plan on another device sees that this is the next period.
+  const start = change.dateApplication ? `, à partir du ${formatDay(change.dateApplication)}` : "";
+  const content = kind === "credit" ? change.abonnementCible.resumeAbonnement : `${period} pour ${members}${start}.`;
   // Nothing else on the checkout page says which of a person’s workspaces is paid for.
   const summary = `Espace « ${nomEspace} ». ${content}`;
   const amounts = {

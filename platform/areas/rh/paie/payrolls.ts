@@ -1,3 +1,4 @@
+import { formatDay } from "@platform/core/calendar/formatDay";
 import type { Own } from "@platform/core/own";
 import { Refusal } from "@platform/core/refusal";
 import { collection } from "@platform/core/store";
@@ -12,7 +13,6 @@ import type {
 } from "@/modules/rh/records/payroll";
 import { entries } from "../../comptabilite/books/collections";
 import { checkEmployee, nameOf } from "../employes/employees";
-import { formatDay } from "../formatDay";
 
 export type StoredPayroll = Omit<RhPayrollInput, "lines"> & {
   id: number;

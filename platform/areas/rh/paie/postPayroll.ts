@@ -1,9 +1,9 @@
+import { formatDay } from "@platform/core/calendar/formatDay";
 import type { Own } from "@platform/core/own";
 import { groupBy } from "@/core/values/groupBy";
 import { withoutAccents } from "@/core/values/withoutAccents";
 import type { AccountRole } from "../../comptabilite/books/defaultChart";
 import { postOperation } from "../../comptabilite/books/postOperation";
-import { formatDay } from "../formatDay";
 import { type StoredPayroll, totalsOf } from "./payrolls";
 
 type Group = { account: AccountRole; label: string; words: string[] };

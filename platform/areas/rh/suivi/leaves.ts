@@ -1,4 +1,5 @@
 import type { Area } from "@platform/core/area";
+import { formatDay } from "@platform/core/calendar/formatDay";
 import type { Own } from "@platform/core/own";
 import { orRefuse, Refusal } from "@platform/core/refusal";
 import { moduleScope } from "@platform/core/scopes";
@@ -13,7 +14,6 @@ import {
 } from "@/modules/rh/records/followUp";
 import { announceChange } from "../announceChange";
 import { employees, nameOf } from "../employes/employees";
-import { formatDay } from "../formatDay";
 
 type StoredLeave = Omit<RhLeave, "employeeName"> & { espaceId: number; employeeId: number };
 export const leaves = collection<StoredLeave>()("rhLeaves", "id");
