@@ -3,7 +3,7 @@ import { requestEspaceJson } from "@/core/api/apiClient";
 import { type ApiRequestInit, createOnce, read, remove, replace, replaceVersion } from "@/core/api/requestInits";
 import { isPositiveInteger } from "@/core/records/parseId";
 import { isPlainObject } from "@/core/values/isPlainObject";
-import type { StoredCv } from "@/documents/records/cv";
+import type { Cv, StoredCv } from "@/documents/records/cv";
 import type { TasmioDocument, TasmioDocumentDraft } from "@/documents/records/tasmioDocument";
 import { askOnce } from "./askOnce";
 import type { CvSuggestionsInput } from "./records/cvSuggestions";
@@ -59,7 +59,8 @@ export const tasmioApi = Object.freeze({
       await requestEspaceJson(`/api/tasmio/modification_cv/${id}`, espaceId, autosave(replaceVersion(cv, version))),
       "modification",
     ),
-  cvSuggestions: askOnce(async (request: CvSuggestionsInput, requestId: string) => {
+  /** With the CV as it is stored: once that has changed, the same request is another question. */
+  cvSuggestions: askOnce(async (request: CvSuggestionsInput, _cv: Cv | null, requestId: string) => {
     const answer = await activeEspaceRequest("/api/tasmio/cv/suggestions", createOnce(request, requestId));
     if (!isPlainObject(answer) || !Array.isArray(answer.suggestions))
       throw new Error("La réponse de l’assistance rédactionnelle est invalide.");

@@ -8,13 +8,13 @@ import { tasmioApi } from "../../tasmioApi";
 export const useCvSuggestionRequest = () => {
   const { utilisateur } = useAuth();
   const isDraft = useCvSelector(({ cvId }) => isLocalDraftId(cvId));
-  const { flushSave } = useCvActions();
+  const { flushSave, getCv } = useCvActions();
 
   const requestSuggestions = async (section: SuggestionSection, previousSuggestions: string[]) => {
     const cvId = await flushSave();
     if (typeof cvId !== "number")
       throw new Error("Enregistrez les premières informations du CV avant de demander une suggestion.");
-    return tasmioApi.cvSuggestions({ cvId, section, previousSuggestions });
+    return tasmioApi.cvSuggestions({ cvId, section, previousSuggestions }, getCv());
   };
   return { requestSuggestions, isAvailable: utilisateur !== null && !isDraft };
 };
