@@ -16,19 +16,19 @@ type ChatComposerProps = { transport: ChatTransport; thread: Pick<LiveThread, "a
 export const ChatComposer = ({ transport, thread }: ChatComposerProps) => {
   const [text, setText] = useState(() => transport.draft?.read() ?? "");
   const isMounted = useIsMounted();
-  const failure = (error: unknown) =>
-    isLostAnswer(error)
-      ? "Le serveur n’a pas confirmé votre message. Renvoyez-le : il ne partira pas deux fois."
-      : describeError(error, messagesClientFailure);
   const send = useAction(transport.send, {
-    failure,
+    failure: (error) =>
+      isLostAnswer(error)
+        ? "Le serveur n’a pas confirmé votre message. Renvoyez-le : il ne partira pas deux fois."
+        : describeError(error, messagesClientFailure),
     inlineError: true,
     onSuccess: (message) => {
       thread.add(message);
       setText("");
     },
     onError: (error) => {
-      if (!isMounted()) showToast("error", failure(error));
+      // Another conversation may be open by now.
+      if (!isMounted()) showToast("error", "Un message n’a peut-être pas été envoyé : vérifiez sa conversation.");
       if (isLostAnswer(error)) thread.reload();
     },
   });

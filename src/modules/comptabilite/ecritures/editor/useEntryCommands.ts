@@ -98,15 +98,19 @@ export const useEntryCommands = (
     },
   };
 
-  /** The entry may have moved on, by a request whose answer was lost or by a colleague. What was typed stays. */
+  /**
+   * The entry may have moved on, by a request whose answer was lost or by a colleague. What was typed stays. Resolves to
+   * whether its status is another one.
+   */
   const catchUp = async () => {
     const shown = latestSheet();
-    if (!shown.saved) return;
+    if (!shown.saved) return false;
     const entry = await accountingApi.entry(shown.saved.entryId).catch(() => null);
-    if (!entry || latestSheet() !== shown) return;
+    if (!entry || latestSheet() !== shown) return false;
     const { sheet, conflicts } = mergeEntry(shown, entry);
     // While the entry is a draft, the next save asks about what both have changed.
     if (entry.status !== "draft" || Object.keys(conflicts).length === 0) replaceSheet(sheet);
+    return entry.status !== shown.saved.status;
   };
 
   const describeSuccess = (command: EntryCommand) => {
@@ -146,7 +150,8 @@ export const useEntryCommands = (
       // Who has left the page doesn't see the form's alert.
       if (!isMounted()) showToast("error", failure(error));
       if (isNotFound(error) && latestSheet().saved) replaceSheet({ ...latestSheet(), isDeleted: true });
-      else if (isLostAnswer(error) || (error instanceof ApiHttpError && error.status === 409)) void catchUp();
+      else if (error instanceof ApiHttpError && error.status === 409) void catchUp();
+      else if (isLostAnswer(error)) void catchUp().then((isDone) => isDone && action.clearError());
     },
   });
   const fields = useFields();
