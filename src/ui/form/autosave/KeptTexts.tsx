@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useRef, useSyncExternalStore } from "react";
+import { useEffect, useMemo, useRef, useState, useSyncExternalStore } from "react";
 import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
 import { unsavedCopies } from "@/core/session/unsavedCopies";
 import { Button } from "../../buttons/Button";
@@ -56,8 +56,12 @@ export const KeptTexts = <Content extends object>({
       return { key, copy, parts: copy.gaveWay === "replaced" ? parts.filter(({ isRemoved }) => !isRemoved) : parts };
     });
 
-  // What the document holds by now is kept no longer.
-  const doneKeys = kept.filter(({ copy, parts }) => copy.stored && content && parts.length === 0).map(({ key }) => key);
+  // What the document holds by now is kept no longer. Of another window's copy, a page that was open before may not know it.
+  const [openedAt] = useState(Date.now);
+  const doneKeys = kept
+    .filter(({ copy, parts }) => copy.stored && content && parts.length === 0)
+    .filter(({ key, copy }) => autosave?.wroteCopy(key) || (copy.date ?? 0) < openedAt)
+    .map(({ key }) => key);
   useEffect(() => doneKeys.forEach(unsavedCopies.remove));
 
   return (
@@ -66,7 +70,8 @@ export const KeptTexts = <Content extends object>({
         ({ key, copy, parts }) =>
           parts.length > 0 && (
             <KeptTextPanel
-              key={key}
+              // Another text in it is announced as well.
+              key={`${key} ${copy.date}`}
               copyKey={key}
               title={describe(copy, content !== null, isClosed)}
               parts={parts}
@@ -138,13 +143,11 @@ const KeptTextPanel = ({ copyKey, title, parts, isClosed, takeUp, open }: KeptTe
   const panel = useRef<HTMLElement>(null);
   // Who is typing may be at the other end of the page.
   useEffect(() => {
-    const reveal = () => panel.current?.scrollIntoView({ block: "nearest" });
     const { bottom = 0 } = panel.current?.getBoundingClientRect() ?? {};
     const { top = 0 } = scrollingAreaOf(panel.current)?.getBoundingClientRect() ?? {};
     // Their fields are locked by now.
-    if (isClosed) reveal();
-    else if (bottom <= top)
-      showToast("info", `${title}. Ce texte est gardé en haut de la page.`, { label: "Voir", onClick: reveal });
+    if (isClosed) panel.current?.scrollIntoView({ block: "nearest" });
+    else if (bottom <= top) showToast("info", `${title}. Ce texte est gardé en haut de la page.`);
   }, [title, isClosed]);
 
   return (

@@ -35,7 +35,7 @@ export const createAutosave = <Content extends object, Created extends { id: num
   { delayMs = 700, resendsAtOnce = false }: AutosaveOptions = {},
 ) => {
   const workingCopy = createWorkingCopy(document);
-  const { name, isNew, hasChanges, holdsCopy } = workingCopy;
+  const { name, isNew, hasChanges, holdsCopy, wroteCopy } = workingCopy;
   const firstName = name();
   const status = createStore<SaveStatus>({ isSaving: false, error: null });
   let running: Promise<void> | null = null;
@@ -76,7 +76,8 @@ export const createAutosave = <Content extends object, Created extends { id: num
         if (changeCount !== count) return startAfter(delayMs);
         // Others have come first each time. A new document's 409 means that it is recorded: it would be made twice.
         const wasOvertaken = !isNew() && error instanceof ApiHttpError && error.status === 409;
-        if (!hasChanges() || !(mayPass(error) || wasOvertaken)) return;
+        if (wasOvertaken) return startAfter(firstRetryMs);
+        if (!hasChanges() || !mayPass(error)) return;
         startAfter(Math.min(firstRetryMs * 2 ** failureCount, longestRetryMs));
         failureCount += 1;
       },
@@ -135,6 +136,8 @@ export const createAutosave = <Content extends object, Created extends { id: num
     hasChanges,
     /** Whether a copy on the device is that of what this document is still saving. */
     holdsCopy,
+    /** Whether this window has written a copy, and so knows what became of its text. */
+    wroteCopy,
 
     /** To be called after each change. */
     change,

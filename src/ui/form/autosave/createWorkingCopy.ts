@@ -230,6 +230,7 @@ export const createWorkingCopy = <Content extends object, Created extends { id: 
     keep,
     /** Whether this is the key under which the device keeps what isn't saved yet. */
     holdsCopy: (key: string) => key === keptKey,
+    wroteCopy: (key: string) => key.includes(windowId),
     /** Once all is saved. */
     forgetKept: () => {
       if (keptKey) unsavedCopies.remove(keptKey);
