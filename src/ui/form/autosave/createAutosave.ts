@@ -74,9 +74,8 @@ export const createAutosave = <Content extends object, Created extends { id: num
       },
       (error: unknown) => {
         if (changeCount !== count) return startAfter(delayMs);
-        // Others have come first each time. A new document's 409 means that it is recorded: it would be made twice.
-        const wasOvertaken = !isNew() && error instanceof ApiHttpError && error.status === 409;
-        if (wasOvertaken) return startAfter(firstRetryMs);
+        // Others have come first each time.
+        if (error instanceof ApiHttpError && error.code === "concurrentUpdate") return startAfter(firstRetryMs);
         if (!hasChanges() || !mayPass(error)) return;
         startAfter(Math.min(firstRetryMs * 2 ** failureCount, longestRetryMs));
         failureCount += 1;
