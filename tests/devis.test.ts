@@ -205,7 +205,9 @@ test("lines are reordered by keyboard and by pointer, and neither a fault nor a 
   // Coming back to the window reads the quote again.
   await page.evaluate(() => dispatchEvent(new Event("focus")));
   const following = button(page, "Ajouter une ligne");
-  await expect.poll(() => following.evaluate((element) => element === document.activeElement)).toBe(true);
+  await expect
+    .poll(() => following.evaluate(({ parentElement }) => parentElement === document.activeElement))
+    .toBe(true);
 });
 
 test("a quote that starts from a CRM opportunity leads back to it, and a draft in another currency keeps it", async ({

@@ -136,19 +136,18 @@ export const useEntryCommands = (
     await settlePartner();
     await requests[command]();
   };
-  const failure = (error: unknown) => (isLostAnswer(error) ? sendAgainMessage : describeError(error, undefined));
   const action = useAction(run, {
     keyOf: (command) => command,
     confirm: (command) => (command === "reverse" ? askBeforeReversal() : null),
     success: (_, command) => describeSuccess(command),
-    failure,
+    failure: (error) => (isLostAnswer(error) ? sendAgainMessage : describeError(error, undefined)),
     inlineError: true,
     invalidates: [["comptabilite"]],
     onError: (error) => {
       // It goes with the next change.
       if (error instanceof MissingFieldError) setRefusal(error.message);
       // Who has left the page doesn't see the form's alert.
-      if (!isMounted()) showToast("error", failure(error));
+      if (!isMounted()) showToast("error", describeError(error, undefined));
       if (isNotFound(error) && latestSheet().saved) replaceSheet({ ...latestSheet(), isDeleted: true });
       else if (error instanceof ApiHttpError && error.status === 409) void catchUp();
       else if (isLostAnswer(error)) void catchUp().then((isDone) => isDone && action.clearError());
