@@ -1,6 +1,7 @@
 import type { Area, RouteContext } from "@platform/core/area";
 import { ticketsOf } from "@platform/core/auth/tickets";
 import { formatDay } from "@platform/core/calendar/formatDay";
+import { dayOf } from "@platform/core/calendar/todayOf";
 import { invalidRequest, orRefuse, Refusal } from "@platform/core/refusal";
 import { type UserCaller, userScope } from "@platform/core/scopes";
 import Big from "big.js";
@@ -39,7 +40,7 @@ export const checkouts: Area = ({ get, post }) => {
     const link = readCheckoutLink(store, query);
     const { orderId, espaceId, cycleFacturation } = link;
     const billed = billedEspace(context, espaceId, "espace.billing.manage");
-    const answer = (order: Order) => toCheckout(order, billed.espace.nom, checkoutTokens.open(store, { order }).key);
+    const answer = (order: Order) => toCheckout(order, billed, checkoutTokens.open(store, { order }).key);
 
     const live = livePaymentOf(billed.own, orderId);
     if (live?.status === "paid" && live.order.promoApplication.finalAmount > 0)
@@ -87,17 +88,17 @@ const priceOffer = (billed: BilledEspace, offer: { codeAbonnement: string; cycle
   return change;
 };
 
-const toCheckout = (order: Order, nomEspace: string, checkoutToken: string) => {
+const toCheckout = (order: Order, { own, espace }: BilledEspace, checkoutToken: string) => {
   const { espaceId, change, cycleFacturation, promoApplication } = order;
   const { typeAbonnement: kind, codeAbonnement, titreAbonnement, groupeAbonnement } = change.abonnementCible;
   const { promo, discountAmount, finalAmount } = promoApplication;
   const members = `${change.utilisateursFactures} membre${change.utilisateursFactures > 1 ? "s" : ""}`;
   const period = cycleFacturation === "annual" ? "Un an" : "Un mois";
   // Who has bought the plan on another device sees that this is the next period.
-  const start = change.dateApplication ? `, à partir du ${formatDay(change.dateApplication)}` : "";
+  const start = change.dateApplication ? `, à partir du ${formatDay(dayOf(own, change.dateApplication))}` : "";
   const content = kind === "credit" ? change.abonnementCible.resumeAbonnement : `${period} pour ${members}${start}.`;
   // Nothing else on the checkout page says which of a person’s workspaces is paid for.
-  const summary = `Espace « ${nomEspace} ». ${content}`;
+  const summary = `Espace « ${espace.nom} ». ${content}`;
   const amounts = {
     kind,
     originalPrice: Big(change.montantDu).plus(change.creditUtilise).toNumber(),

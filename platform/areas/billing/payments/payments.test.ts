@@ -259,9 +259,14 @@ test("Pro is bought, upgraded for what is left of its month, renewed, and ends o
 
 test("two orders for the same plan give two periods, one after the other", async () => {
   const { linkTo, open, pay, own } = await start();
+  // By now the next day has begun in the workspace.
+  vi.setSystemTime(new Date().setUTCHours(24 + 22));
   await pay(await open(await linkTo("Pro")));
-  await pay(await open(await linkTo("Pro")));
+  const next = await open(await linkTo("Pro"));
+  await pay(next);
   const [first, second] = own()(abonnements).where({ codeAbonnement: "Pro" });
+  const localDay = new Intl.DateTimeFormat("fr", { dateStyle: "medium", timeZone: "Indian/Antananarivo" });
+  expect(next.resumeAbonnement).toContain(`à partir du ${localDay.format(new Date(first?.dateExpiration ?? ""))}.`);
   expect(second?.dateDebut).toBe(first?.dateExpiration);
   expect(subscriptionOf(own())).toEqual(first);
 });
