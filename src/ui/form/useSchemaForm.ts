@@ -116,11 +116,10 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
    * form words its errors itself may consist of more than its fields.
    */
   const isRepeatable = submit.length > 1 || (latest !== undefined && typeof actionOptions.failure !== "function");
-  const failure = (error: unknown) =>
-    isRepeatable && isLostAnswer(error) ? sendAgainFirstMessage : describeError(error, actionOptions.failure);
   const action = useAction(save, {
     ...actionOptions,
-    failure,
+    failure: (error) =>
+      isRepeatable && isLostAnswer(error) ? sendAgainFirstMessage : describeError(error, actionOptions.failure),
     // Said in one place: under its fields, in the form's alert or, where the form is gone by then, as a toast.
     inlineError: true,
     onError: (error, output) => {
