@@ -3,8 +3,8 @@ import { startTestPlatform } from "@tests/helpers/platformClient";
 import { expect, test } from "vitest";
 import { isChangedSinceSent } from "@/business/commercial/audit/auditTexts";
 import { facturationApi } from "@/business/commercial/facturationApi";
-import { buildAutosavePayload } from "@/business/commercial/lines/savePayloads";
-import { invoiceDetailToForm } from "@/business/commercial/lines/storedToForm";
+import { buildAutosavePayload, buildExplicitPayload } from "@/business/commercial/lines/savePayloads";
+import { invoiceDetailToForm, salesDocumentToForm } from "@/business/commercial/lines/storedToForm";
 import { loadCommercialDocumentPreview } from "@/business/commercial/preview/commercialDocumentPreview";
 import type { DocumentLinePayload, DocumentVersion } from "@/business/commercial/records/documentLine";
 import { type InvoicePayment, isIssuedInvoice } from "@/business/commercial/records/invoice";
@@ -22,6 +22,7 @@ import { updateDraftsOf } from "./updateDraftsOf";
 const [rice, vat, exempt, withheld] = [1, 1, 3, 4];
 
 const line = (changes: Partial<DocumentLinePayload> = {}): DocumentLinePayload => ({
+  uid: "pose",
   articleId: null,
   description: "Pose",
   quantity: 3,
@@ -123,6 +124,21 @@ test("a sent quote that is saved as it is doesn’t count as changed", async () 
   expect(await isChanged()).toBe(false);
   await ventesApi.updateOrder({ id }, quote({ notes: "Livraison vendredi" }));
   expect(await isChanged()).toBe(true);
+});
+
+test("a sent quote from before its lines had keys doesn’t count as changed either, whoever saves it", async () => {
+  const { own, hanta } = await start();
+  const { id } = await createQuote({ lines: [line(), line({ uid: "depose", description: "Dépose" })] });
+  await ventesApi.send({ id });
+  const withoutKeys = (value: object) =>
+    JSON.parse(JSON.stringify(value, (key, field) => (key === "uid" ? undefined : field)));
+  own(sales).change(id, withoutKeys({ lines: own(sales).require(id).lines }));
+
+  const { documentDate, currency, ...form } = salesDocumentToForm(await ventesApi.order(id));
+  const payload = buildExplicitPayload(form, currency, "ventes", documentDate, null);
+  for (const sent of [payload, withoutKeys(payload)])
+    expect(await hanta.call(`PUT /api/ventes/orders/${id}`, sent)).toMatchObject({ id });
+  expect(isChangedSinceSent(await ventesApi.audit({ entityType: "sales_order", entityId: id }))).toBe(false);
 });
 
 test("a payment of the rest as it is shown settles an invoice, and one of 0 needs none", async () => {

@@ -18,6 +18,7 @@ export type FormDocument = {
 export type DocumentPayload = QuotePayload | InvoicePayload;
 
 export const toLinePayload = (line: CommercialDocumentLine): DocumentLinePayload => ({
+  uid: line.uid,
   articleId: line.articleId,
   description: line.description.trim(),
   quantity: parseAmountText(line.quantity, "line_quantity"),

@@ -56,7 +56,7 @@ export const storedToForm = (document: StoredDocument) =>
 const toFormLines = (lines: DocumentLineRecord[]) => (lines.length > 0 ? lines.map(toFormLine) : [createEmptyLine()]);
 
 const toFormLine = (line: DocumentLineRecord): CommercialDocumentLine => ({
-  uid: crypto.randomUUID(),
+  uid: line.uid,
   articleId: line.articleId ?? null,
   description: requireText(line.description, "line_description_missing"),
   quantity: String(parseAmountText(line.quantity, "line_quantity")),

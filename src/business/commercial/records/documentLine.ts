@@ -4,6 +4,8 @@ import { currencyCode, recordId, trimmedText } from "@/core/records/inputs";
 /** A stored line of a quote, an order or an invoice. Rates are percentages. */
 export type DocumentLineRecord = {
   id: number;
+  /** From the form that added it: every window knows the line by it. */
+  uid: string;
   articleId: number | null;
   description: string;
   quantity: number;
@@ -46,6 +48,8 @@ const lineNumber = (label: string, negative: string) =>
   );
 
 const linePayloadSchema = v.object({
+  /** Earlier installed applications send none. */
+  uid: v.optional(v.pipe(v.string(), v.regex(/^[\w-]{1,50}$/))),
   articleId: v.nullable(recordId()),
   description: trimmedText(2000),
   quantity: lineNumber("La quantité", "négative"),

@@ -23,7 +23,7 @@ const quote: SalesDocument = {
   ...{ notes: "", currency: "MGA", subtotal: 200, discountTotal: 0, taxTotal: 0, total: 200 },
   lines: [
     {
-      ...{ id: 1, articleId: null, description: "Pose", quantity: 2, unitPrice: 100 },
+      ...{ id: 1, uid: "pose", articleId: null, description: "Pose", quantity: 2, unitPrice: 100 },
       ...{ discountRate: 0, taxRate: 0, taxId: null, total: 200 },
     },
   ],
