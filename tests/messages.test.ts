@@ -69,7 +69,7 @@ test("a message written without network stays in its field, and arrives once eve
   await hanta.context().setOffline(false);
   await application.loseNextAnswer(hanta, isSending);
   await field.press("Enter");
-  await hanta.getByText("il ne partira pas deux fois").first().waitFor();
+  await hanta.getByText("S’il n’est pas au-dessus, renvoyez-le.").first().waitFor();
   await messages(mamy, text).waitFor();
   await field.press("Enter");
   await expect.poll(() => field.inputValue()).toBe("");

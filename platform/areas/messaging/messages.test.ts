@@ -1,7 +1,7 @@
 import { demo } from "@platform/core/demo";
 import { type Login, nextEvent, startTestPlatform, type TestPlatform } from "@tests/helpers/platformClient";
 import { beforeEach, expect, test, vi } from "vitest";
-import { communicationsApi } from "@/messaging/api/communicationsApi";
+import { type CommunicationsScope, communicationsApi } from "@/messaging/api/communicationsApi";
 import { messagesApi } from "@/messaging/api/messagesApi";
 import { messagesInboxApi } from "@/messaging/api/messagesInboxApi";
 import { publicEspacesApi } from "@/messaging/api/publicEspacesApi";
@@ -93,15 +93,14 @@ test("a message reaches the other person at once, is kept once, and reading it c
   expect(strangers).toHaveBeenCalledTimes(1);
 });
 
-test("only a group's messages name their author", async () => {
-  const namesIn = async (conversationId: number) =>
-    new Set(
-      (await communicationsApi.messages("personal", conversationId)).map((message) => message.externalDisplayName),
-    );
+test("only the messages of a group and the e-mails to a customer name their author", async () => {
+  const namesIn = async (scope: CommunicationsScope, conversationId: number) =>
+    new Set((await communicationsApi.messages(scope, conversationId)).map((message) => message.externalDisplayName));
   platform.become("hanta");
-  expect([await namesIn(1), await namesIn(3)]).toEqual([
+  expect([await namesIn("personal", 1), await namesIn("personal", 3), await namesIn("espace", 5)]).toEqual([
     new Set([null]),
     new Set(["Noro Razafy", "Mamy Andria", "Tiana Rabe", "Hanta Rakoto"]),
+    new Set(["Hôtel Tanà Fleuri", "Hanta Rakoto"]),
   ]);
 });
 

@@ -17,7 +17,7 @@ const transportOf = (messages: Message[]) => ({
   messages: vi.fn(async (before: number | null) =>
     messages.filter(({ messageId }) => before === null || messageId < before).slice(-50),
   ),
-  send: vi.fn<ChatTransport["send"]>(async (content) => messageOf(500, { utilisateurId: 1, content })),
+  send: vi.fn<ChatTransport["send"]>(async ({ content }) => messageOf(500, { utilisateurId: 1, content })),
 });
 
 const providers = (content: ReactNode) => (
@@ -107,7 +107,20 @@ test("in a group, a name stands above the first of several messages by the same 
   expect(names()).toEqual([]);
 });
 
-test("Enter sends, Shift and Enter don't, and a refused text stays in the field", async () => {
+test("a colleague's answer to a customer stands on the person's own side, under the colleague's name", async () => {
+  const answer = { kind: "emailReply", utilisateurId: 3 } as const;
+  await open(
+    transportOf([
+      messageOf(1, { kind: "emailInbound", utilisateurId: null }),
+      messageOf(2, { ...answer, externalDisplayName: "Noro" }),
+    ]),
+  );
+  const bubble = (text: string) => log.getByText(text, { exact: true }).element().getBoundingClientRect();
+  await expect.element(log).toHaveTextContent(/ · Noro.*Message 2/);
+  expect(bubble("Message 2").left).toBeGreaterThan(bubble("Message 1").right);
+});
+
+test("Enter sends, Shift and Enter don't, and a refused text comes back into the field", async () => {
   const transport = transportOf([]);
   await open(transport);
   await field.click();
@@ -121,6 +134,39 @@ test("Enter sends, Shift and Enter don't, and a refused text stays in the field"
   await userEvent.keyboard("Trois{Enter}");
   await expect.element(page.getByRole("alert").first()).toHaveTextContent("Trop long.");
   await expect.element(field).toHaveValue("Trois");
+  await userEvent.keyboard("{Enter}");
+  await expect.element(field).toHaveValue("");
+});
+
+test("who types fast has each text sent in its turn; what fails comes back before what was typed since", async () => {
+  const transport = transportOf([]);
+  const answers: ((isSent: boolean) => void)[] = [];
+  transport.send.mockImplementation(
+    ({ content }) =>
+      new Promise((resolve, reject) =>
+        answers.push((isSent) => (isSent ? resolve(messageOf(500, { content })) : reject(new Error("Refusé.")))),
+      ),
+  );
+  await open(transport);
+  await field.click();
+  await userEvent.keyboard("Oui{Enter}Non{Enter}12 sacs{Enter}Mer");
+  await expect
+    .poll(() =>
+      page
+        .getByText(/Envoi…$/)
+        .elements()
+        .map(({ textContent }) => textContent),
+    )
+    .toEqual(["Oui Envoi…", "Non Envoi…", "12 sacs Envoi…"]);
+  expect(answers).toHaveLength(1);
+  answers[0]?.(true);
+  await expect.poll(() => answers).toHaveLength(2);
+  answers[1]?.(false);
+  await expect.element(field).toHaveValue("Non 12 sacs Mer");
+  await userEvent.keyboard("ci");
+  await expect.element(field).toHaveValue("Non 12 sacs Merci");
+  expect(answers).toHaveLength(2);
+  await field.fill("");
 });
 
 test("another transport loads the messages once more, and a refusal takes them away", async () => {

@@ -1,4 +1,5 @@
 import type { Message } from "../records/messages";
+import type { OutgoingMessage } from "./createOutbox";
 
 /** How a chat card loads and sends the messages of its conversation. */
 export type ChatTransport = {
@@ -9,8 +10,6 @@ export type ChatTransport = {
   maxLength: number;
   /** The page of messages before the given id, or the newest page for null. */
   messages: (before: number | null) => Promise<Message[]>;
-  /** Keeps what is typed until it is sent, for who looks at another conversation and comes back. */
-  draft?: { read: () => string; keep: (text: string) => void };
-  /** Idempotent after a failure: sending the same text again never stores it twice. */
-  send: (content: string) => Promise<Message>;
+  /** Idempotent after a failure: the same message sent again is stored once. */
+  send: (message: OutgoingMessage) => Promise<Message>;
 };

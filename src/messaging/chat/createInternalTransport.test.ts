@@ -6,6 +6,7 @@ import { messageOf, messagesFrom } from "./testMessage";
 
 beforeEach(() => void stubBridge());
 
+const text = { content: "Merci", requestId: "1" };
 const thanks = (messageId: number) => messageOf(messageId, { utilisateurId: 1, content: "Merci" });
 
 test.each([
@@ -19,11 +20,11 @@ test.each([
     stubPlatform(({ method }) =>
       method === "POST" ? Promise.reject(new TypeError("Failed to fetch")) : success(known),
     );
-    await expect(send("Merci")).rejects.toThrow();
+    await expect(send(text)).rejects.toThrow();
   }
   const stored = [...known, ...(storedByLostSend ?? [])];
   const requests = stubPlatform(({ method }) => success(method === "POST" ? messageOf(9) : stored));
-  expect((await send("Merci")).messageId).toBe(posts ? 9 : 5);
+  expect((await send(text)).messageId).toBe(posts ? 9 : 5);
   expect(requests.filter(({ method }) => method === "POST")).toHaveLength(posts);
 });
 

@@ -37,7 +37,7 @@ export const createInternalTransport = (conversationId: number, utilisateurId: n
       if (before === null) return (await load()).slice(-pageLength);
       return (loaded ?? (await load())).filter(({ messageId }) => messageId < before).slice(-pageLength);
     },
-    send: async (content) => {
+    send: async ({ content }) => {
       const message = (await findStored(content)) ?? (await post(content));
       pendingSend = null;
       return message;

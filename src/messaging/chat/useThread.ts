@@ -79,6 +79,7 @@ export const useThread = (conversationId: number, transport: ChatTransport) => {
 
   const { messages, hasOlder } = newest.data ?? emptyThread;
   return {
+    conversationId,
     messages,
     lastMessageId: messages.at(-1)?.messageId,
     isLoading: newest.isLoading,

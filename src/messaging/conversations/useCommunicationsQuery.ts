@@ -9,6 +9,8 @@ const refreshOn = [
   "mediathequeReaderChanged",
   "communications:changed",
   "message:notify",
+  // Who was suspended or removed no longer sees a workspace’s conversations.
+  "session:update",
 ] as const;
 
 /** Data of the conversations screen, from the account or from the active workspace. */

@@ -26,11 +26,11 @@ export const MobileNavigationController = () => {
     queryClient.invalidateQueries({ queryKey: ["messages", "unreadCount"] });
     queryClient.invalidateQueries({ queryKey: ["messages", "conversationPage"] });
   };
-  useSocketEvent(socket, "connect", refreshMessages);
-  useSocketEvent(socket, "message:changed", refreshMessages);
-  useSocketEvent(socket, "message:notify", refreshMessages);
-  useSocketEvent(socket, "message:new", refreshMessages);
-  useSocketEvent(socket, "message:read", refreshMessages);
+  useSocketEvent(
+    socket,
+    ["connect", "message:changed", "message:notify", "message:new", "message:read", "session:update"],
+    refreshMessages,
+  );
 
   if (!isMobile || !utilisateur || isPathUnder(pathname, "/espace")) return null;
   return (
