@@ -1,5 +1,6 @@
 import type { Area } from "@platform/core/area";
 import { choice } from "@platform/core/http/inputs";
+import type { Own } from "@platform/core/own";
 import * as v from "valibot";
 import { parseInput } from "@/core/records/inputs";
 import { accountingPartnerTypes } from "@/modules/comptabilite/records/partner";
@@ -13,8 +14,6 @@ import { byStartDate, withStatus } from "./periods";
 import { readSettings } from "./settings";
 import { toAccountingTax } from "./taxes";
 
-/** What a prospect owes is among the customers’ debts, as in the dashboard’s sum. */
-const listedTypes = { customer: ["customer", "other"], supplier: ["supplier"], other: ["other"] } as const;
 const partnerQuery = v.object({ partnerType: v.optional(choice(accountingPartnerTypes)) });
 
 const withoutEspace = <Stored extends { espaceId: number }>({ espaceId, ...record }: Stored) => record;
@@ -36,11 +35,8 @@ export const bookRoutes: Area = ({ get, post }) => {
   );
 
   get("/api/comptabilite/partners", mayRead, ({ own, query }) => {
-    const { partnerType } = parseInput(partnerQuery, query);
-    const types: readonly string[] = partnerType ? listedTypes[partnerType] : accountingPartnerTypes;
-    const listed = own(accountingPartners)
-      .all()
-      .filter((partner) => types.includes(partner.partnerType));
+    const wanted = parseInput(partnerQuery, query);
+    const listed = wanted.partnerType === "customer" ? listCustomers(own) : own(accountingPartners).where(wanted);
     return toAccountingPartners(own, listed).sort((one, other) => one.name.localeCompare(other.name, "fr"));
   });
 
@@ -63,4 +59,12 @@ export const bookRoutes: Area = ({ get, post }) => {
       .where(({ dimensionId }) => !query.dimensionId || String(dimensionId) === query.dimensionId)
       .map(withoutEspace),
   );
+};
+
+/** With the prospects, whose debts count too. Once one has a customer’s record, that one holds all they owe. */
+const listCustomers = (own: Own) => {
+  const customers = own(accountingPartners).where({ partnerType: "customer" });
+  const customerIds = new Set(customers.map(({ partenaireId }) => partenaireId));
+  const others = own(accountingPartners).where({ partnerType: "other" });
+  return [...customers, ...others.filter(({ partenaireId }) => !customerIds.has(partenaireId))];
 };

@@ -231,6 +231,20 @@ test("somebody who is a customer and a supplier owes on one account, and is owed
   ]);
 });
 
+test("a prospect who owed on an entry, and was invoiced since, is one customer who owes both", async () => {
+  const { own, postNow } = await start();
+  const { id } = found(own(partners).find({ type: "prospect" }));
+  for (const type of ["other", "customer"] as const) {
+    const { partnerId } = accountingPartnerFor(own, id, type);
+    await postNow([
+      ["411", 100, 0, { partnerId }],
+      ["471", 0, 100],
+    ]);
+  }
+  const listed = (await api.partners("customer")).filter(({ partenaireId }) => partenaireId === id);
+  expect(listed).toMatchObject([{ partnerType: "customer", balance: 200 }]);
+});
+
 test("a missing year or month is opened around those that exist", async () => {
   const { own } = await start();
   changeSettings(own, { fiscalYearStartMonth: 7 });
@@ -364,6 +378,8 @@ test("an invoice and its payments each become one entry, unless the integration 
   for (const method of ["cash", "mobile_money", "bank"]) await pay(paid, 10, method);
   const payments = ["531 10", "517 10", "512 10"].map((received) => [received, "411 -10"]);
   expect(entriesOf(paid).map(linesOf)).toEqual([saleLines, ...payments]);
+  const journalCodes = entriesOf(paid).map(({ journalId }) => own(journals).require(journalId).code);
+  expect(journalCodes).toEqual(["VT", "CA", "BQ", "BQ"]);
   expect(paid.accountingEntryId).toBe(entriesOf(paid)[0]?.entryId);
 
   const late = await issue(closedDate);

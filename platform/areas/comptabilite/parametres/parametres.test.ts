@@ -44,9 +44,15 @@ test("settings are saved in place, or migrated at once or on their date", async 
   expect(await api.settings()).toMatchObject({ ...payload, accountingStandard: "OHADA", configurationVersion: 2 });
   expect(await history()).toEqual(["4 IFRS scheduled", "3 GAAP cancelled", "2 OHADA active", "1 GAAP superseded"]);
 
+  // A tax that became the default since the version was planned stays the default.
+  await api.createTax({ ...emptyTaxForm(today), code: "TVA25", name: "Taux majoré", rate: 25 }, crypto.randomUUID());
   const { configurationVersionId } = found(own(configurationVersions).find({ status: "scheduled" }));
   own(configurationVersions).change(configurationVersionId, { effectiveFrom: today });
-  expect(await api.settings()).toMatchObject({ accountingStandard: "IFRS", configurationVersion: 4 });
+  expect(await api.settings()).toMatchObject({
+    accountingStandard: "IFRS",
+    configurationVersion: 4,
+    defaultSalesTaxId: found(own(taxes).find({ code: "TVA25" })).taxId,
+  });
 
   for (const [changes, message] of [
     [{ fiscalYearStartMonth: 0 }, "de 1 à 12"],

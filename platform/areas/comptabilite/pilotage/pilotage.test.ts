@@ -161,6 +161,21 @@ test("a budget counts its dates and its sub-accounts; only expenses above it exc
   expect((await api.dashboard()).exceededBudgets).toBe(exceededBudgets + 1);
 });
 
+test("a budget that was exceeded asks for nothing once it has ended", async () => {
+  const { own, idOf, post } = await start();
+  const { exceededBudgets } = await api.dashboard();
+  for (const [days, count] of [
+    [-1, exceededBudgets],
+    [0, exceededBudgets + 1],
+  ] as const) {
+    const day = addDays(todayOf(own), days);
+    const budget = { name: "Pub", accountId: idOf("623"), plannedAmount: 1, startDate: day, endDate: day };
+    await api.createBudget(budget, crypto.randomUUID());
+    post(day, "623", "471", 2);
+    expect((await api.dashboard()).exceededBudgets).toBe(count);
+  }
+});
+
 test("the account of a budget can’t be deleted", async () => {
   const { idOf } = await start();
   await api.createBudget({ name: "Pub", accountId: idOf("623"), plannedAmount: 100, ...march }, crypto.randomUUID());

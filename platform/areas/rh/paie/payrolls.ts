@@ -70,16 +70,19 @@ const refuseRepeats = (own: Own, { startsOn, endsOn }: StoredPayroll, lines: RhP
   const closed = own(payrolls).where(
     (payroll) => payroll.status === "closed" && payroll.startsOn <= endsOn && startsOn <= payroll.endsOn,
   );
-  const entryStates = entryStatesOf(own);
   for (const payroll of closed) {
-    const entryState = entryStates.get(payroll.id);
-    if (entryState === "reversed") continue;
+    const entry = own(entries).find({ sourceModule: "rh", sourceEntityId: payroll.id, reversedEntryId: null });
+    if (entry?.status === "reversed") continue;
     const paid = new Set(payroll.lines.flatMap(earningKeys));
     const repeated = lines.find((line) => earningKeys(line).some((key) => paid.has(key)));
     if (!repeated) continue;
     const dates = `du ${formatDay(payroll.startsOn)} au ${formatDay(payroll.endsOn)}`;
     const repeat = `« ${repeated.label} » de ${repeated.employeeName} est déjà dans une paie clôturée, ${dates}.`;
-    const remedy = entryState ? " Si elle est fausse, contrepassez d’abord son écriture." : "";
+    const reversal =
+      entry?.status === "posted"
+        ? "contrepassez d’abord son écriture, puis"
+        : "comptabilisez son écriture, puis contrepassez-la, et";
+    const remedy = entry ? ` Si elle est fausse, ${reversal} ressaisissez la paie de chacun.` : "";
     throw new Refusal(409, "conflict", repeat + remedy);
   }
 };

@@ -26,6 +26,12 @@ const successes: Record<EntryCommand, string> = {
   duplicate: "Écriture dupliquée, avec sa date : vérifiez-la avant de comptabiliser.",
 };
 
+/** What a reversal means for the operation that the entry comes from. */
+const describeOrigin = (sourceModule: string) =>
+  sourceModule === "rh"
+    ? "Cette paie ne comptera plus : dupliquez l’écriture pour n’en corriger que les comptes, sinon ressaisissez la paie."
+    : "L’opération d’origine ne change pas.";
+
 /** The requests of the editor. Each one’s answer becomes the entry shown. */
 export const useEntryCommands = (
   { latestSheet, replaceSheet, show, setRefusal }: SheetState,
@@ -123,7 +129,7 @@ export const useEntryCommands = (
 
   const askBeforeReversal = () => {
     const { saved, start } = latestSheet();
-    const origin = saved?.sourceModule ? " La facture ou la paie d’origine ne change pas." : "";
+    const origin = saved?.sourceModule ? ` ${describeOrigin(saved.sourceModule)}` : "";
     return {
       title: `Contrepasser ${saved?.entryNumber ?? "cette écriture"} ?`,
       text: `La contrepassation aura la même date, le ${formatDate(start.accountingDate)}. C’est définitif.${origin}`,
