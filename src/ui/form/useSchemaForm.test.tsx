@@ -138,6 +138,34 @@ test("a refusal stays in the form, and is a toast only where the form is gone or
   await expect.poll(() => said.elements().map((element) => element.closest("form") !== null)).toEqual([false]);
 });
 
+test("a refusal whose alert is out of sight is told once more, in the same words", async () => {
+  const Long = ({ height }: { height: number }) => {
+    const form = useSchemaForm(
+      v.object({ nom: v.string() }),
+      { nom: "" },
+      { latest: undefined, submit: (_input, _id) => loseAnswer() },
+    );
+    return (
+      <div style={{ height: 300, overflow: "auto" }}>
+        <Form form={form}>
+          <div style={{ height }} />
+        </Form>
+        <div style={{ height }} />
+        <button type="button" onClick={form.submit}>
+          Enregistrer
+        </button>
+      </div>
+    );
+  };
+  const said = page.getByText(/Réessayez avant toute autre saisie/);
+  const { rerender } = await renderInEspace(<Long height={10} />);
+  await save();
+  await expect.element(said).toBeVisible();
+  await rerender(<Long key="long" height={800} />);
+  await save();
+  await expect.poll(() => said.elements().map((element) => element.closest("form") !== null)).toEqual([true, false]);
+});
+
 const loseAnswer = () => Promise.reject(new ApiNetworkError(null, true));
 
 const latest = async () => ({ nom: "Réserve", code: " ", lieuId: 7 });
@@ -249,6 +277,53 @@ test("nobody can type while the form saves, and the focus is back with the answe
   await expect.element(page.getByRole("status")).toHaveTextContent("fetching");
   await expect.element(name).toHaveValue("Réserve nord");
   reload();
+});
+
+test("a form that has started again sends the next record while the lists reload, but neither while it sends nor twice", async () => {
+  const answers: (() => void)[] = [];
+  const submit = vi.fn<Submit>(() => new Promise<void>((resolve) => answers.push(resolve)));
+  const Adding = () => {
+    const form = useSchemaForm(
+      v.object({ nom: requiredText(20) }),
+      { nom: "Étape" },
+      {
+        latest: undefined,
+        submit: ({ nom }, id) => submit({ nom, code: null, lieuId: 7 }, id),
+        invalidates: [["lieux"]],
+        onSuccess: () => form.reset(),
+      },
+    );
+    return (
+      <Form form={form}>
+        <TextField form={form} name="nom" label="Nom" />
+        <button type="submit">Ajouter</button>
+      </Form>
+    );
+  };
+  let isLoaded = false;
+  const List = () => {
+    useEspaceQuery(["lieux"], () => (isLoaded ? new Promise<string>(() => {}) : Promise.resolve("")));
+    return null;
+  };
+  await renderInEspace(
+    <>
+      <List />
+      <Adding />
+    </>,
+  );
+  isLoaded = true;
+  const name = page.getByLabelText("Nom");
+  const sent = () => submit.mock.calls.map(([{ nom }]) => nom);
+  await name.click();
+  await userEvent.keyboard(" 1{Enter}{Enter}");
+  await expect.poll(sent).toEqual(["Étape 1"]);
+  answers[0]?.();
+  await expect.element(name).toHaveFocus();
+  await userEvent.keyboard("{Enter}{End} 2{Enter}{Enter}");
+  await expect.poll(sent).toEqual(["Étape 1", "Étape 2"]);
+  answers[1]?.();
+  await expect.element(name).toHaveFocus();
+  expect(sent()).toHaveLength(2);
 });
 
 test("a creation form that has been saved is empty when it comes back, also if it was hidden before the answer", async () => {

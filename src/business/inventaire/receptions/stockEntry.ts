@@ -12,13 +12,19 @@ export type StockEntry = {
   note: string;
 };
 
-export type CheckedEntry = { product: InventoryProduct; request: StockMoveRequest };
+export type CheckedEntry<Product = InventoryProduct> = { product: Product; request: StockMoveRequest };
+
+/** Stands for the product until the search has answered. */
+export const awaited = "awaited";
+type Selectable = InventoryProduct | typeof awaited;
 
 /** The schema of an entry, for the product that is selected. */
-export type EntrySchema = (product: InventoryProduct | null) => v.GenericSchema<StockEntry, CheckedEntry>;
+export type EntrySchema = <Product extends Selectable>(
+  product: Product | null,
+) => v.GenericSchema<StockEntry, CheckedEntry<Product>>;
 
-const movableProduct = (
-  product: InventoryProduct | null,
+const movableProduct = <Product extends Selectable>(
+  product: Product | null,
   messages: Record<"missing" | "archived" | "service", string>,
 ) =>
   v.pipe(
@@ -27,8 +33,8 @@ const movableProduct = (
       if (!product) addIssue({ message: messages.missing });
       return product ?? NEVER;
     }),
-    v.check(({ active }) => active === true, messages.archived),
-    v.check(({ productType }) => productType !== "service", messages.service),
+    v.check((selected) => selected === awaited || selected.active === true, messages.archived),
+    v.check((selected) => selected === awaited || selected.productType !== "service", messages.service),
   );
 
 const typedQuantity = (message: string) => v.pipe(v.nullable(v.number(), 0), movedQuantity(message));
@@ -45,12 +51,10 @@ export const receptionSchema: EntrySchema = (selected) =>
       quantity: typedQuantity("La quantité reçue doit être supérieure à zéro."),
       note: moveNote,
     }),
-    v.transform(
-      ({ product, quantity, toWarehouseId, note }): CheckedEntry => ({
-        product,
-        request: { moveType: "in", quantity, toWarehouseId, ...(note && { note }) },
-      }),
-    ),
+    v.transform(({ product, quantity, toWarehouseId, note }) => ({
+      product,
+      request: { moveType: "in", quantity, toWarehouseId, ...(note && { note }) } satisfies StockMoveRequest,
+    })),
   );
 
 export const transferSchema: EntrySchema = (selected) =>
@@ -73,10 +77,14 @@ export const transferSchema: EntrySchema = (selected) =>
       ),
       ["toWarehouseId"],
     ),
-    v.transform(
-      ({ product, quantity, fromWarehouseId, toWarehouseId, note }): CheckedEntry => ({
-        product,
-        request: { moveType: "transfer", quantity, fromWarehouseId, toWarehouseId, ...(note && { note }) },
-      }),
-    ),
+    v.transform(({ product, quantity, fromWarehouseId, toWarehouseId, note }) => ({
+      product,
+      request: {
+        moveType: "transfer",
+        quantity,
+        fromWarehouseId,
+        toWarehouseId,
+        ...(note && { note }),
+      } satisfies StockMoveRequest,
+    })),
   );
