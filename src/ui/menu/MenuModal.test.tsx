@@ -79,7 +79,7 @@ test("arrows and letters move over the enabled items, and Enter runs the focused
   expect(onClick).toHaveBeenCalledOnce();
 });
 
-test("an action can't be chosen again before it is done", async () => {
+test("while an action runs its menu says so, and it can't be chosen again", async () => {
   let finish = () => {};
   const duplicate = () => new Promise<void>((resolve) => (finish = resolve));
   const { trigger } = await showInRow([{ label: "Dupliquer", onClick: duplicate }]);
@@ -88,6 +88,8 @@ test("an action can't be chosen again before it is done", async () => {
   await trigger.click();
   await item.click();
   await expect.element(item).not.toBeInTheDocument();
+  await expect.element(trigger).toHaveAttribute("aria-busy", "true");
+  await expect.element(trigger).toHaveFocus();
   await trigger.click();
   await expect.element(item).toHaveAttribute("aria-disabled", "true");
   finish();

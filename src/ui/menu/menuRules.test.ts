@@ -56,7 +56,8 @@ test.each([
   [548, 0, [0, 1, 2, 3, 4]],
   [547, 0, []],
   [318, 2, [0, 1]],
-  [317, 2, []],
+  [317, 2, [1]],
+  [205, 2, []],
 ])("with %i px for five tabs of 100 px, %i of them pinned, the row shows %j", (room, pinned, shown) => {
   const tabs = Array.from({ length: 5 }, (_, place) => ({ width: 100, alwaysVisible: place < pinned }));
   expect(fitTabs({ tabs, room, tabGap: 12, menuButton: 90, menuGap: 16 })).toEqual(shown);
