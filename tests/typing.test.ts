@@ -59,7 +59,7 @@ test("who types without waiting for answers has each message, each reception and
     .toEqual(receptions.map(({ id, quantity }) => ({ id, quantity })));
 
   await loadAddress(page, "/espace/crm/pipelines");
-  const stages = ["Visite", "Essai", "Accord"];
+  const stages = ["Vu", "RDV", "OK"];
   for (const stage of stages) {
     await page.getByLabel(/^Nom/).click();
     await type(`${stage}\n`);
