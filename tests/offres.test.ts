@@ -1,4 +1,8 @@
+import { payments } from "@platform/areas/billing/payments/payments";
+import { moveCredits } from "@platform/areas/workspace/espaceBilling";
+import { demo } from "@platform/core/demo";
 import { modules } from "@platform/core/modules";
+import { ownedBy } from "@platform/core/own";
 import type { Page } from "playwright";
 import { afterEach, expect, vi } from "vitest";
 import { test } from "./helpers/journey";
@@ -54,7 +58,12 @@ test("a member reads the billing, gets a regional price, moves to Pro and schedu
   application,
 }) => {
   vi.stubEnv("BREVANTIL_PURCHASES", "1");
-  const page = await application.openInEspace("hanta", "/espace/facturation-credits");
+  const own = ownedBy(application.platform.store, demo.epicerie);
+  const gift = { referenceType: "offre", referenceId: "1", reason: "Bienvenue", idempotencyKey: "1" };
+  moveCredits(own, { ...gift, entryType: "credit", quantiteCredits: 3 }, "ia");
+
+  const page = await application.openInEspace("hanta", "/espace/facturation-credits?tab=ia");
+  await page.getByText("approche de sa limite. Vous pouvez acheter un pack.").waitFor();
   await button(page, "Historique TASMIO").click();
   await page.getByRole("row", { name: /Crédits de bienvenue/ }).waitFor();
   expect([await figure(page, "Solde"), new URL(page.url()).search]).toEqual(["50 crédits", "?tab=tasmio"]);
@@ -75,9 +84,21 @@ test("a member reads the billing, gets a regional price, moves to Pro and schedu
     .locator("article", { hasText: "Pays de facturation MG" })
     .getByRole("button", { name: "Valider" })
     .click();
+  await page.evaluate(() => dispatchEvent(new Event("focus")));
+  await card(page, "Pro").getByText("1,50 $US / utilisateur / mois").waitFor();
   await page.reload();
   await page.getByText("Pays vérifié — Madagascar").waitFor();
-  await card(page, "Pro").getByText("1,50 $US / utilisateur / mois").waitFor();
+
+  // The payment ends while the offers stand there again.
+  await button(page, "Basculer vers Pro").click();
+  const [leftForm] = await Promise.all([page.waitForEvent("popup"), button(page, /^Payer \d/).click()]);
+  await page.goBack();
+  await button(page, "Basculer vers Pro").waitFor();
+  await button(leftForm, "Payer").click();
+  await expect.poll(() => own(payments).find({ provisioned: true })).toBeTruthy();
+  await button(page, "Basculer vers Pro").click();
+  await page.getByText("Votre abonnement a changé entre-temps. Choisissez à nouveau votre offre.").waitFor();
+  await card(page, "Pro").getByText("Plan actif").waitFor();
 
   await button(page, /^Annuel/).click();
   await card(page, "Pro").getByText("14,40 $US facturés par utilisateur et par an.").waitFor();

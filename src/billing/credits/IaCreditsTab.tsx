@@ -140,7 +140,8 @@ const Wallet = ({ summary }: { summary: IaEspaceSummary }) => {
       />
       {alerte && (
         <Notice>
-          Le solde IA de cet espace approche de sa limite. Vous pouvez acheter un pack ou attendre le renouvellement.
+          Le solde IA de cet espace approche de sa limite. Vous pouvez acheter un pack
+          {wallet.creditsInclusAttribues > 0 && " ou attendre le renouvellement"}.
         </Notice>
       )}
       {alerteUtilisateur && (
