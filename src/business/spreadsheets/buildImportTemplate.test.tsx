@@ -60,6 +60,12 @@ test("the products’ template without a warehouse has its lists, rules, widths 
 
   const widths = attributes(importSheet, "col", "width").map((width) => Math.floor(Number(width)));
   expect([widths[1], widths[13]]).toEqual([14, 29]);
+  const numberFormats = attributes("styles", "cellXfs > xf", "numFmtId");
+  const columnFormats = attributes(importSheet, "col", "style").map(
+    (format) => format && numberFormats[Number(format)],
+  );
+  // The barcode is a text, the price a number.
+  expect([columnFormats[3], columnFormats[7]]).toEqual(["49", null]);
   expect(texts(1, "c[r=B1], c[r=C1]")).toEqual(["SKU *", "Référence"]);
   const colors = [colorOf(1, "B1"), colorOf(1, "C1"), colorOf(2, "F1"), colorOf(3, "E1"), colorOf(2, "A11")];
   expect(colors).toEqual(["FFF59E0B", "FF243B53", "FF486581", "FF829AB1", undefined]);

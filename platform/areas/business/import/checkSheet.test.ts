@@ -1,3 +1,4 @@
+import { utils, write } from "@e965/xlsx";
 import { type TestCell, workbookOf } from "@tests/helpers/files/spreadsheets";
 import { expect, test } from "vitest";
 import type { ImportField, ImportMapping } from "@/business/spreadsheets/records/importPreview";
@@ -54,4 +55,34 @@ test.each<[TestCell, string | undefined]>([
   const [row] = check(assetImportFields, [["Date achat *"], [cell]]).rows;
   expect(row?.item.purchaseDate).toBe(day);
   expect(row?.errors.includes("invalidPurchaseDate")).toBe(!day);
+});
+
+test.each(["xlsx", "biff8"] as const)("in an %s file, cells merged downwards refuse the rows below", (bookType) => {
+  const sheet = utils.aoa_to_sheet([
+    ["Nom", "Catégorie", "Note", "Rayon"],
+    ["Riz", "", "", "Sec"],
+    ["Thé", "Boissons"],
+    ["Café"],
+    ["Sel"],
+    ["Poivre", "Épices"],
+    [],
+    ["Vanille"],
+  ]);
+  const merges = {
+    headings: "B1:B2",
+    value: "B3:C4",
+    "row alone": "A5:B5",
+    "rest of the column": "B6:B65536",
+    "blank cells": "C5:C6",
+    "column that isn’t imported": "D2:D4",
+  };
+  sheet["!merges"] = Object.values(merges).map(utils.decode_range);
+  const content = write(utils.book_new(sheet), { type: "buffer", bookType });
+  const fields = ["Nom", "Catégorie", "Note"].map((label) => ({ key: label, label, type: "string" }) as const);
+  const { errors } = checkSheet(readSpreadsheet({ content }), fields, {}, { check: () => [] }).reply;
+  const refuse = (row: number, range: string) => ({
+    row,
+    errors: [`Cellules fusionnées (${range}) : défusionnez-les et écrivez la valeur sur chaque ligne.`],
+  });
+  expect(errors).toEqual([refuse(4, "B3:C4"), refuse(8, "B6:B65536")]);
 });
