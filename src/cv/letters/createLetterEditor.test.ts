@@ -58,23 +58,32 @@ test("a letter that failed to load can't be edited, and loads on a retry", async
   expect(editor.state()).toMatchObject({ document: saved, loadError: null });
 });
 
-test("what is deleted from the assistant's letter stays deleted", async () => {
-  const drafted = { ...saved, contenu: { ...saved.contenu, corps: "Mes atouts.", conclusion: "À bientôt." } };
+test("the assistant's letter loses what is deleted from it, and its repeated answer nothing that was typed since", async () => {
+  const texts = { destinataireEntreprise: "Bazar Be", corps: "Mes atouts.", conclusion: "À bientôt." };
+  const drafted = { ...saved, contenu: { ...saved.contenu, ...texts } };
   let stored = saved;
   stubPlatform(async (request) => {
     if (request.method === "PUT") stored = { ...stored, ...(await request.json()) };
     if (request.method !== "POST") return success(stored);
-    stored = drafted;
+    // Asked again after a lost answer, the platform repeats it and stores nothing.
+    if (stored === saved) stored = drafted;
     return success({ document: drafted });
   });
   const editor = await open(5);
-  const details = { entrepriseCible: "", secteurCible: "", motivation: "", elementsAValoriser: "" };
+  const details = { entrepriseCible: "Bazar Be", secteurCible: "", motivation: "", elementsAValoriser: "" };
   const contexteCandidature = { objectif: "emploi", ton: "naturel", ...details } as const;
-  await editor.draftFromCv({ cvId: 1, emploiRecherche: "Vendeuse", contexteCandidature });
-  const withoutEnd = { ...drafted.contenu, conclusion: "" };
-  editor.updateDocument((document) => ({ ...document, contenu: withoutEnd }));
+  const draft = () => editor.draftFromCv({ cvId: 1, emploiRecherche: "Vendeuse", contexteCandidature });
+  await draft();
+  const corrections = { expediteurAdresse: "Tanambao", conclusion: "" };
+  editor.updateDocument((document) => ({ ...document, contenu: { ...document.contenu, ...corrections } }));
   await editor.flushSave();
-  expect([editor.state().document?.contenu, stored.contenu]).toEqual([withoutEnd, withoutEnd]);
+  const corrected = { ...drafted.contenu, ...corrections };
+  expect([editor.state().document?.contenu, stored.contenu]).toEqual([corrected, corrected]);
+
+  await draft();
+  await editor.flushSave();
+  const again = { ...corrected, conclusion: "À bientôt." };
+  expect([editor.state().document?.contenu, stored.contenu]).toEqual([again, again]);
 });
 
 test("a draft is saved on the device, until it vanishes", async () => {
