@@ -155,4 +155,7 @@ test("a template reaches each contact of an audience once, at once, at its time 
   vi.useFakeTimers({ toFake: ["Date"], now: new Date(`${day}T09:30+03:00`) });
   await expect.poll(() => emailsTo(ana).length).toBe(2);
   expect(emailsTo(bema)).toHaveLength(1);
+  // Who comes back to the window sees that it has left.
+  await page.evaluate(() => dispatchEvent(new Event("focus")));
+  await row(page, "Rappel").getByText("Envoyé").waitFor();
 });

@@ -23,7 +23,7 @@ export default {
   },
   "/espace/marketing/logs": {
     page: () => import("./envois/MarketingLogsPage"),
-    prefetch: ["/api/marketing/logs", "/api/marketing/queue"],
+    prefetch: ["/api/marketing/queue", "/api/marketing/logs"],
   },
   "/espace/marketing": () => import("./frame/MarketingIndexPage"),
   "/espace/marketing/templates/:templateId/edit": {

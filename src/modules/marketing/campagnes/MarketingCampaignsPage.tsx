@@ -30,6 +30,8 @@ const MarketingCampaignsPage = () => {
       keepPrevious: true,
       // A long list leaves in turns.
       refreshEvery: (rows) => (rows?.some(({ status }) => status === "sending") ? 2000 : 0),
+      // A planned one leaves by itself.
+      refreshOnFocus: true,
     },
   );
   const templates = useMarketingTemplates();
