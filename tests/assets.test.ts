@@ -6,7 +6,7 @@ import { afterAll, beforeAll, expect } from "vitest";
 import pages from "@/modules/assets/pages";
 import { clipOfPicture, clipSize } from "./helpers/files/drawCodeClip";
 import { test } from "./helpers/journey";
-import { button, loadAddress, press } from "./helpers/steps";
+import { button, field, loadAddress, press } from "./helpers/steps";
 import { testEveryPage } from "./helpers/testEveryPage";
 import { phone } from "./helpers/testSettings";
 
@@ -53,6 +53,12 @@ const choose = async (page: Page, select: RegExp, option: string | RegExp) => {
 const openTab = (page: Page, name: string) =>
   page.getByRole("navigation", { name: "Détail de l’asset" }).getByRole("link", { name }).click();
 
+/** As a hand-held scanner does, which ends each code with Enter. */
+const scanInto = async (input: Locator, code: string) => {
+  await input.fill(code);
+  await input.press("Enter");
+};
+
 /** Submits the open dialog, and waits until it has closed. */
 const submit = async (page: Page, name: string) => {
   await page.getByRole("dialog").getByRole("button", { name, exact: true }).click();
@@ -82,6 +88,8 @@ test("an asset is registered, lives its life, and is found again by its QR code"
   await choose(page, /^Type/, /froid/i);
   await page.getByLabel("Date d’achat").fill("2024-03-05");
   await page.getByLabel(/Prix d’achat/).fill("2000000");
+  await scanInto(field(page, "Numéro série"), "MG-2201");
+  await page.getByLabel("Marque").fill("Froid Sud");
   await submit(page, "Créer l’asset");
   await expectAmount(page, "TCO", 2_000_000);
 
@@ -94,9 +102,10 @@ test("an asset is registered, lives its life, and is found again by its QR code"
   // The dialog has kept what was typed.
   await press(page, "Nouvelle réparation");
   await dialog.getByLabel("Pièce", { exact: true }).fill("Pompe");
+  await scanInto(field(page, "Nouvelle série"), "PO-77");
   await dialog.getByLabel("Prix pièce").fill("70000");
   await submit(page, "Enregistrer");
-  await page.getByText(/^Pompe · sans série · 70\s000/).waitFor();
+  await page.getByText(/^Pompe · PO-77 · 70\s000/).waitFor();
   await press(page, "Nouvel upgrade");
   await dialog.getByLabel(/^Titre/).fill("Filtre à eau");
   await dialog.getByLabel("Coût upgrade").fill("200000");
@@ -112,6 +121,9 @@ test("an asset is registered, lives its life, and is found again by its QR code"
   await choose(page, /^Nouvel emplacement/, /Entrepôt/);
   await submit(page, "Transférer");
   await page.getByRole("cell", { name: /Entrepôt/ }).waitFor();
+  await press(page, "Nouveau transfert");
+  await dialog.getByText("Propriétaire actuel : Mamy Andria. Pour reprendre le bien").waitFor();
+  await dialog.getByRole("button", { name: "Fermer" }).click();
 
   await openTab(page, "Files");
   const photo = await page.screenshot();

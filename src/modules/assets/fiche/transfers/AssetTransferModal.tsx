@@ -11,9 +11,13 @@ import { useAssetDialogForm } from "../useAssetDialogForm";
 
 const newTransfer = { toOwnerId: null, toLocationId: null, transferDate: "", note: "" };
 
-type AssetTransferModalProps = AssetDialogProps & { lieux: Lieu[] };
+type AssetTransferModalProps = AssetDialogProps & {
+  lieux: Lieu[];
+  /** The name of who has the asset now. */
+  owner: string | null;
+};
 
-export const AssetTransferModal = ({ lieux, ...dialog }: AssetTransferModalProps) => {
+export const AssetTransferModal = ({ lieux, owner, ...dialog }: AssetTransferModalProps) => {
   const form = useAssetDialogForm(dialog, assetTransferSchema, newTransfer, {
     submit: (transfer, creationId) => assetsApi.createTransfer(dialog.uid, transfer, creationId),
     success: "Transfert enregistré.",
@@ -28,12 +32,19 @@ export const AssetTransferModal = ({ lieux, ...dialog }: AssetTransferModalProps
       submitLabel={form.isPending ? "Transfert..." : "Transférer"}
       onClose={dialog.onClose}
     >
-      <OwnerField
-        form={form}
-        name="toOwnerId"
-        label="Nouveau propriétaire"
-        placeholder="Sélectionnez un nouveau propriétaire"
-      />
+      <div className="flex flex-col gap-1">
+        <OwnerField
+          form={form}
+          name="toOwnerId"
+          label="Nouveau propriétaire"
+          placeholder="Sélectionnez un nouveau propriétaire"
+        />
+        {owner && (
+          <p className="wrap-anywhere text-muted text-sm">
+            Propriétaire actuel : {owner}. Pour reprendre le bien, retirez son propriétaire dans « Settings ».
+          </p>
+        )}
+      </div>
       <PlaceField
         form={form}
         name="toLocationId"

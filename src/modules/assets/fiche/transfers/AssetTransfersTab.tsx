@@ -48,6 +48,7 @@ const AssetTransfersTab = () => {
             uid={asset.uid}
             state={state}
             lieux={lieux.data ?? []}
+            owner={asset.ownerName || asset.ownerEmail}
             open={isAdding}
             onClose={() => setAdding(false)}
           />
