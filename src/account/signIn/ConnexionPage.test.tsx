@@ -2,7 +2,7 @@ import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/component
 import { renderInEspace } from "@tests/helpers/components/renderInEspace";
 import { hanta } from "@tests/helpers/components/testPerson";
 import { beforeEach, expect, test, vi } from "vitest";
-import { page } from "vitest/browser";
+import { page, userEvent } from "vitest/browser";
 import { setAppNavigate, setInAppRoutePatterns } from "@/core/navigation/openLink";
 import { AuthProvider } from "@/core/session/contextAuthentification";
 import { type NativeBridge, setNativeBridge } from "@/core/shell/nativeBridge";
@@ -47,6 +47,7 @@ test("a person signs in with a password and a code, and nothing typed is lost on
     if (path === "/auth/login") return success({ requiresTwoFactor: true, challenge });
     if (path === "/auth/login/2fa") {
       codes.push((await request.json()).code);
+      if (codes.length === 1) return refusal(401, "twoFactorChallengeInvalid", "Ce code est incorrect.");
       isSignedIn = true;
       return success({ session });
     }
@@ -67,10 +68,17 @@ test("a person signs in with a password and a code, and nothing typed is lost on
   await code.fill("12345");
   await button("Valider").click();
   await expect.element(page.getByRole("alert")).toHaveTextContent("Le code doit contenir exactement six chiffres.");
-  await code.fill("123 456");
-  await button("Valider").click();
+  await expect.element(code).toHaveFocus();
+  await userEvent.keyboard("0");
+  await expect.element(code).toHaveValue("123450");
+
+  await code.fill("123 450");
+  await userEvent.keyboard("{Enter}");
+  await expect.element(page.getByRole("alert")).toHaveTextContent("Ce code est incorrect.");
+  await expect.element(code).toHaveFocus();
+  await userEvent.keyboard("123456{Enter}");
   await vi.waitFor(() => expect(navigate).toHaveBeenCalledWith("/comptes/profil", expect.anything()));
-  expect(codes).toEqual(["123456"]);
+  expect(codes).toEqual(["123450", "123456"]);
 });
 
 test("what goes wrong is told, and what was typed stays", async () => {

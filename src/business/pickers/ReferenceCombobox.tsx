@@ -112,7 +112,8 @@ export const ReferenceCombobox = <Item extends { id: number }>({
         />
       </Popover.Anchor>
       <SuggestionPopover onEscape={() => setOpen(false)}>
-        <p role="status" className={status ? "px-3 py-2.5 text-muted" : "sr-only"}>
+        {/* Under the entries, which stay in their places. */}
+        <p role="status" className={status ? `px-3 py-2.5 text-muted ${found ? "order-last" : ""}` : "sr-only"}>
           {status || found}
         </p>
         <div

@@ -1,10 +1,11 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from "react";
 import { onPageReturn } from "@/core/session/onPageReturn";
+import { searchRows } from "@/core/values/searchRows";
 import { useEspaceFetch, useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { useSettled } from "@/ui/data/useSettled";
 import { useFieldText } from "@/ui/form/texts/useFieldText";
 import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
-import { findNamed, type ReferenceKind } from "./referenceKinds";
+import { findNamed, mostEntries, type ReferenceKind } from "./referenceKinds";
 
 export type ReferencePickerProps<Item> = {
   /** Brings back what is typed when the field is shown anew: it must be the only one of that name in its form. */
@@ -58,9 +59,14 @@ export const useReferencePicker = <Item extends { id: number }>(
   const searched = query && settled;
   const searchKey = (text: string) => [...kind.queryKey, "search", text];
   const found = useEspaceQuery(searchKey(searched), isOpen ? () => kind.search(searched) : null);
-  const isSearching = found.isFetching;
-  const isAnswered = found.isSuccess && !isSearching && searched === query;
-  const { entries, isTaken } = kind.suggest(isSearching ? [] : (found.data ?? []), query);
+  const isSearching = found.isFetching || searched !== query;
+  const isAnswered = found.isSuccess && !isSearching;
+  /** The last answer since the list opened. A new text filters it until its own is there. */
+  const [lastAnswer, setLastAnswer] = useState<readonly Item[]>();
+  const answer = isOpen ? (!found.isFetching && found.data) || lastAnswer : undefined;
+  if (answer !== lastAnswer) setLastAnswer(answer);
+  const textsOf = (item: Item) => [kind.labelOf(item), ...kind.namesOf(item)];
+  const entries = searchRows(answer ?? [], isAnswered ? "" : query, textsOf).slice(0, mostEntries);
 
   const fetchInEspace = useEspaceFetch();
   /** Links the record that a whole text names. The field may be hidden by then, or hold another text. */
@@ -115,7 +121,7 @@ export const useReferencePicker = <Item extends { id: number }>(
     entries,
     isEmpty: isAnswered && entries.length === 0,
     /** The name of the record that the list offers to create, once the search has said that there is none. */
-    newName: query.length >= 2 && isAnswered && !isTaken ? query : null,
+    newName: query.length >= 2 && isAnswered && !answer?.some((item) => kind.isTaken(item, query)) ? query : null,
     /** Whether what is typed may still name a record, or names none. */
     isUnsettled: query !== "",
     type: (text: string) => {

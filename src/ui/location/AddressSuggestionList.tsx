@@ -24,7 +24,14 @@ export const AddressSuggestionList = ({
   onEscape,
 }: AddressSuggestionListProps) => (
   <SuggestionPopover onEscape={onEscape}>
-    <div id={id} role="listbox" aria-label="Lieux proposés" className="min-h-0 overflow-y-auto p-1">
+    {/* What an earlier text has found keeps its room until the answer, but can't be chosen. */}
+    <div
+      id={id}
+      role="listbox"
+      aria-label="Lieux proposés"
+      inert={isSearching}
+      className="min-h-0 overflow-y-auto p-1 inert:opacity-50"
+    >
       {suggestions.map((suggestion, index) => (
         <SuggestionOption
           key={suggestion.placeId}

@@ -1,3 +1,4 @@
+import { heldAnswer } from "@tests/helpers/components/heldAnswer";
 import { pathOf, stubPlatform, success } from "@tests/helpers/components/platformStub";
 import { renderInEspace } from "@tests/helpers/components/renderInEspace";
 import { useState } from "react";
@@ -86,6 +87,26 @@ test("a late answer to an older text is never shown, and a chosen place has its 
 
   await userEvent.keyboard("{Backspace}");
   expect(onChange).toHaveBeenLastCalledWith(null);
+});
+
+test("what an earlier text has found can't be chosen while the next one is looked up", async () => {
+  const late = heldAnswer(success({ locations: [placeOf("Antsirabe")] }));
+  const details = { ...placeOf("Antsirabe"), timezone: "Indian/Antananarivo" };
+  const requests = stubPlatform(({ url }) => {
+    if (url.includes("/details")) return success({ location: details });
+    return url.includes("Antsirabe") ? late.answer() : success({ locations: [placeOf("Antalaha")] });
+  });
+  const { field, onChange } = await showAddress();
+  await field.fill("Ant");
+  await expect.element(page.getByRole("option", { name: "Antalaha" })).toBeVisible();
+  await userEvent.keyboard("sirabe{ArrowDown}{Enter}");
+  await vi.waitFor(() => expect(requests).toHaveLength(2));
+  await userEvent.keyboard("{ArrowDown}{Enter}");
+  late.release();
+  await expect.element(page.getByRole("option", { name: "Antsirabe" })).toHaveAttribute("aria-selected", "false");
+  expect(onChange).not.toHaveBeenCalled();
+  await userEvent.keyboard("{ArrowDown}{Enter}");
+  await vi.waitFor(() => expect(onChange).toHaveBeenCalledExactlyOnceWith(details));
 });
 
 test.each([

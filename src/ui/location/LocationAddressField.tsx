@@ -41,9 +41,12 @@ export const LocationAddressField = ({
   /** What was typed since the last choice. */
   const { typed, type: setTyped, leave } = useFieldText({ value: value?.placeId, disabled });
   const [isOpen, setOpen] = useState(false);
-  const [activeIndex, setActiveIndex] = useState(-1);
+  const [activeId, setActiveId] = useState<string>();
   const text = typed?.text ?? value?.formattedAddress ?? initialQuery;
   const search = useAddressSuggestions(text, isOpen && !value);
+  const offered = search.isSearching ? [] : search.suggestions;
+  const activeIndex = offered.findIndex(({ placeId }) => placeId === activeId);
+  const active = offered[activeIndex];
 
   const choice = useAction(withTimezone, {
     inlineError: true,
@@ -64,22 +67,15 @@ export const LocationAddressField = ({
       next === initialQuery ? null : { text: next, value: null, problem: next.trim() ? chooseAddress : undefined },
     );
     setOpen(true);
-    setActiveIndex(-1);
+    setActiveId(undefined);
     choice.clearError();
     // The form never keeps a place that the text no longer names.
     if (value || initialQuery) onChange(null);
   };
 
-  const moveActive = (step: 1 | -1) => {
-    const { length } = search.suggestions;
-    const first = step === 1 ? 0 : length - 1;
-    setActiveIndex(activeIndex + step in search.suggestions ? activeIndex + step : first);
-  };
-
   const handleKey = (event: KeyboardEvent) => {
-    const active = search.suggestions[activeIndex];
-    if (event.key === "ArrowDown") moveActive(1);
-    else if (event.key === "ArrowUp") moveActive(-1);
+    if (event.key === "ArrowDown") setActiveId((offered[activeIndex + 1] ?? offered[0])?.placeId);
+    else if (event.key === "ArrowUp") setActiveId((offered[activeIndex - 1] ?? offered.at(-1))?.placeId);
     else if (event.key === "Enter" && active) choice.run(active);
     else return;
     event.preventDefault();
@@ -116,7 +112,7 @@ export const LocationAddressField = ({
           aria-autocomplete="list"
           aria-expanded={search.isListed}
           aria-controls={search.isListed ? listId : undefined}
-          aria-activedescendant={activeIndex in search.suggestions ? optionIdOf(listId, activeIndex) : undefined}
+          aria-activedescendant={active ? optionIdOf(listId, activeIndex) : undefined}
         />
       </Popover.Anchor>
       <AddressSuggestionList

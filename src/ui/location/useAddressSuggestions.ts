@@ -4,19 +4,19 @@ import { locationsApi } from "./locationsApi";
 
 const shortestText = 3;
 
-/** Debounced address suggestions. The answer to an older text is never shown. */
+/** Debounced address suggestions. While it is searching, they are those of an earlier text. */
 export const useAddressSuggestions = (text: string, isWanted: boolean) => {
   const trimmed = text.trim();
   const isLongEnough = isWanted && trimmed.length >= shortestText;
   const settled = useSettled(isLongEnough ? trimmed : "", 250);
-  const isSettled = settled === trimmed;
   const load = isLongEnough && settled ? () => locationsApi.autocomplete(settled, "fr") : null;
-  const { data, error, isFetching } = useLiveQuery(["locations", settled], load, { keepPrevious: true });
+  const { data = [], error, isFetching } = useLiveQuery(["locations", settled], load, { keepPrevious: true });
+  const isSearching = isFetching || settled !== trimmed;
   return {
     isListed: isLongEnough,
-    isSearching: isFetching,
-    suggestions: data ?? [],
-    isEmpty: isSettled && data?.length === 0,
-    error: isSettled ? error : null,
+    isSearching,
+    suggestions: data,
+    isEmpty: !isSearching && !error && data.length === 0,
+    error: isSearching ? null : error,
   };
 };
