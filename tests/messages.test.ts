@@ -64,7 +64,7 @@ test("a message written without network stays in its field, and arrives once eve
   await write(hanta, text);
   const field = hanta.getByRole("textbox", { name: "Message" });
   await hanta.getByRole("region", { name: /^Chat/ }).getByText("rien n’a été enregistré").first().waitFor();
-  expect(await field.inputValue()).toBe(text);
+  expect(await field.inputValue()).toBe(`${text} `);
 
   await hanta.context().setOffline(false);
   await application.loseNextAnswer(hanta, isSending);

@@ -12,6 +12,7 @@ import type { ChatTransport } from "./ChatTransport";
 import { messageOf, messagesFrom } from "./testMessage";
 
 const transportOf = (messages: Message[]) => ({
+  route: "communications" as const,
   canReply: true,
   maxLength: 20_000,
   messages: vi.fn(async (before: number | null) =>
@@ -133,7 +134,7 @@ test("Enter sends, Shift and Enter don't, and a refused text comes back into the
   transport.send.mockRejectedValueOnce(new Error("Trop long."));
   await userEvent.keyboard("Trois{Enter}");
   await expect.element(page.getByRole("alert").first()).toHaveTextContent("Trop long.");
-  await expect.element(field).toHaveValue("Trois");
+  await expect.element(field).toHaveValue("Trois ");
   await userEvent.keyboard("{Enter}");
   await expect.element(field).toHaveValue("");
 });

@@ -17,7 +17,8 @@ type ChatComposerProps = { transport: ChatTransport; thread: Pick<LiveThread, "c
 
 /** Who writes doesn't wait for an answer: a message stands above the field until it is stored. */
 export const ChatComposer = ({ transport, thread }: ChatComposerProps) => {
-  const outbox = outboxOf(useAuth().utilisateur?.utilisateurId, thread.conversationId);
+  const { utilisateur } = useAuth();
+  const outbox = outboxOf(`${utilisateur?.utilisateurId} ${transport.route} ${thread.conversationId}`);
   const { text, waiting } = useStore(outbox);
   const isMounted = useIsMounted();
   const send = useAction(transport.send, {
@@ -45,11 +46,15 @@ export const ChatComposer = ({ transport, thread }: ChatComposerProps) => {
           {send.error}
         </p>
       )}
-      {waiting.map(({ requestId, content }) => (
-        <p key={requestId} className="flex justify-end gap-2 text-muted text-sm">
-          <span className="truncate">{content}</span> Envoi…
-        </p>
-      ))}
+      {waiting.length > 0 && (
+        <div className="max-h-18 overflow-y-auto text-muted text-sm">
+          {waiting.map(({ requestId, content }) => (
+            <p key={requestId} className="flex justify-end gap-2">
+              <span className="truncate">{content}</span> Envoi…
+            </p>
+          ))}
+        </div>
+      )}
       <div className="flex items-end gap-2">
         <div className={`${fieldBoxLook} border-field-line`}>
           <input

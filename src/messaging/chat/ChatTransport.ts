@@ -3,6 +3,8 @@ import type { OutgoingMessage } from "./createOutbox";
 
 /** How a chat card loads and sends the messages of its conversation. */
 export type ChatTransport = {
+  /** Messages that aren't sent yet are kept by route: each knows its own repeats alone. */
+  route: "messages" | "communications";
   canReply: boolean;
   /** Whether the card's title names the one person who writes back. By default the card's partner tells. */
   isDirect?: boolean;

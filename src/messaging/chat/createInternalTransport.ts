@@ -31,6 +31,7 @@ export const createInternalTransport = (conversationId: number, utilisateurId: n
   };
 
   return {
+    route: "messages",
     canReply: true,
     maxLength: 20_000,
     messages: async (before) => {

@@ -1,5 +1,6 @@
 import fc from "fast-check";
 import { expect, test } from "vitest";
+import { closeDocuments } from "@/core/session/openDocuments";
 import { createOutbox, type OutgoingMessage } from "./createOutbox";
 
 const events = fc.array(fc.constantFrom("type", "enter", "answer", "refuse", "loseAnswer"), { maxLength: 30 });
@@ -40,6 +41,19 @@ test("whatever fails, each word is stored or still there to be sent, in its orde
     }
   });
   await fc.assert(property, { numRuns: 500 });
+});
+
+test("after a sign-out nothing more leaves, and the person finds it again", async () => {
+  const outbox = createOutbox();
+  const answers: ((isStored: boolean) => void)[] = [];
+  for (const text of ["Oui", "Non"]) {
+    outbox.write(text);
+    outbox.submit(() => new Promise((resolve) => answers.push(resolve)));
+  }
+  closeDocuments();
+  answers[0]?.(true);
+  await Promise.resolve();
+  expect([answers.length, outbox.get().text]).toEqual([1, "Oui Non "]);
 });
 
 test("after a failure, a text keeps its id until somebody types", async () => {

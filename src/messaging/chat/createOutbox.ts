@@ -1,4 +1,6 @@
 import { createStore } from "@/core/session/createStore";
+import { keepCaret } from "@/ui/form/autosave/keepCaret";
+import { addUnsavedDocument, removeUnsavedDocument, type UnsavedDocument } from "@/ui/form/autosave/unsavedDocuments";
 
 export type OutgoingMessage = { content: string; requestId: string };
 
@@ -23,17 +25,39 @@ export const createOutbox = () => {
 
   const takeBack = () => {
     const { text, waiting } = store.get();
-    const texts = [...waiting.map(({ content }) => content), text].filter((part) => part.trim());
-    returned = texts.length === 1 ? (waiting[0] ?? null) : null;
-    store.set({ text: texts.join(" "), waiting: [] });
+    const unsent = waiting.map(({ content }) => content).join(" ");
+    const isAlone = waiting.length === 1 && !text.trim();
+    returned = isAlone ? (waiting[0] ?? null) : null;
+    // The space parts it from what is typed next.
+    store.set({ text: `${unsent} ${text.trimStart()}`, waiting: [] });
   };
 
   const sendNext = async (send: Send) => {
     const [next] = store.get().waiting;
     if (!next) return;
-    if (!(await send(next))) return takeBack();
+    const isStored = await send(next);
+    // Somebody else may be signed in by now.
+    if (store.get().waiting[0] !== next) return;
+    if (!isStored) return keepCaret(takeBack);
     store.set({ ...store.get(), waiting: store.get().waiting.slice(1) });
     await sendNext(send);
+  };
+
+  let sending = Promise.resolve();
+  /** Who closes the window is asked first, a sign-out waits, and nothing leaves under another person's name. */
+  const unsaved: UnsavedDocument = {
+    running: () => null,
+    save: () => sending,
+    keep: () => false,
+    holdsCopy: () => false,
+    close: takeBack,
+  };
+  const start = async (send: Send) => {
+    addUnsavedDocument(unsaved);
+    const run = sendNext(send);
+    sending = run;
+    await run;
+    if (sending === run) removeUnsavedDocument(unsaved);
   };
 
   return {
@@ -52,7 +76,7 @@ export const createOutbox = () => {
       const message = returned ?? { content, requestId: crypto.randomUUID() };
       returned = null;
       store.set({ text: "", waiting: [...waiting, message] });
-      if (waiting.length === 0) void sendNext(send);
+      if (waiting.length === 0) void start(send);
     },
   };
 };
@@ -60,8 +84,7 @@ export const createOutbox = () => {
 const outboxes = new Map<string, ReturnType<typeof createOutbox>>();
 
 /** Kept outside the page, which goes as soon as the person looks at another one. */
-export const outboxOf = (utilisateurId: number | undefined, conversationId: number) => {
-  const key = `${utilisateurId}:${conversationId}`;
+export const outboxOf = (key: string) => {
   const outbox = outboxes.get(key) ?? createOutbox();
   outboxes.set(key, outbox);
   return outbox;

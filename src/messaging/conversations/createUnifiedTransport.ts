@@ -12,6 +12,7 @@ export const createUnifiedTransport = (
   }: Pick<UnifiedConversation, "conversationId" | "canReply" | "assistant" | "espaceId">,
   onSent: () => void,
 ): ChatTransport => ({
+  route: "communications",
   canReply,
   isDirect: espaceId === null,
   maxLength: assistant ? 2000 : 20_000,
