@@ -5,6 +5,8 @@ import { findFormerPlaces } from "./findFormerPlaces";
 export type MergeOptions = {
   /** What `own` has removed stays removed, also where it was changed in `now`. */
   staysRemoved?: boolean;
+  /** Whether an item has become another one under its key. It then merges as a whole, or its fields would be mixed. */
+  isReplaced?: (before: Record<string, unknown>, after: Record<string, unknown>) => boolean;
 };
 
 export type Merged<Values> = {
@@ -38,6 +40,7 @@ export const mergeChanges = <Values extends object>(
   /** A field that both have changed is told with the whole item, by which a person knows it. */
   const mergeItem = (before: unknown, own: unknown, now: unknown, path: string) => {
     if (!isRecord(before) || !isRecord(own) || !isRecord(now)) return choose(before, own, now, path);
+    if ([own, now].some((after) => options.isReplaced?.(before, after))) return choose(before, own, now, path);
     const merged = mergeChanges(before, own, now, options);
     if (Object.keys(merged.conflicts).length > 0) conflicts[path] = now;
     return merged.values;

@@ -19,7 +19,8 @@ beforeEach(() => {
 afterEach(closeDocuments);
 
 const line = (description: string, unitPrice = 100) => ({
-  ...{ articleId: null, quantity: 2, discountRate: 0, taxRate: 20, taxId: null },
+  ...{ quantity: 2, discountRate: 0, taxRate: 20, taxId: null },
+  articleId: null as number | null,
   uid: description,
   description,
   unitPrice,
@@ -94,6 +95,24 @@ test("the text of a quote that was deleted stays, also on the device, and is not
   edit(() => ({ notes: "Livrer mardi" }));
   await expect(autosave.flush()).rejects.toThrow();
   expect(state()).toMatchObject({ isDeleted: true, content: { notes: "Livrer mardi" } });
+  expect(unsavedCopies.find(autosave.name())).toHaveLength(1);
+});
+
+test("a quantity that has waited for the network never lands on another product", async () => {
+  const { platform, quote, state, edit, autosave } = await openQuote();
+  const setProduct = (articleId: number, description: string) => {
+    quote.lines = [{ ...line("Pose"), articleId, description }];
+  };
+  setProduct(7, "Riz");
+  await autosave.refresh();
+  platform.refusedMethods = ["PUT"];
+  edit(({ lines }) => ({ lines: lines.map((own) => ({ ...own, quantity: "10" })) }));
+  await expect(autosave.flush()).rejects.toThrow();
+  setProduct(8, "Huile");
+  platform.refusedMethods = [];
+  await autosave.flush();
+  expect(state().content.lines).toMatchObject([{ description: "Huile", quantity: "2" }]);
+  expect(quote.lines).toMatchObject([{ articleId: 8, quantity: 2 }]);
   expect(unsavedCopies.find(autosave.name())).toHaveLength(1);
 });
 

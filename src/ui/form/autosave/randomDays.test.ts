@@ -301,23 +301,15 @@ const playDay = async ({ latencies, steps }: Day) => {
       if (!line) return;
       const text = String(++count);
       const part = ([null, "description", "price"] as const)[place % 3];
-      const note = ({ uid }: Line) => {
-        const time = Date.now();
-        const typed = { text, writer: oldPhone, over: part ? line[part] : undefined, typedAt: time, comparedAt: time };
-        platform.typed.set(text, { ...typed, field: `${uid}.${part}` });
-      };
-      if (part) note(line);
-      // Under another description, it is another line.
-      if (part !== "price") noteRemoval(line);
+      const time = Date.now();
+      const typed = { text, writer: oldPhone, typedAt: time, comparedAt: time };
+      if (part) platform.typed.set(text, { ...typed, field: `${line.uid}.${part}`, over: line[part] });
+      else noteRemoval(line);
       const lines = content.lines.flatMap(({ uid, ...sent }) => {
         if (uid !== line.uid) return sent;
         return part ? { ...sent, [part]: text } : [];
       });
       platform.write({ ...content, lines }, version);
-      platform
-        .content()
-        .lines.filter((stored) => part && stored[part] === text)
-        .forEach(note);
     },
   };
   for (const { device, action, place, pause } of steps) {
