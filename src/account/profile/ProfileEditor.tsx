@@ -57,7 +57,7 @@ export const ProfileEditor = ({ profile, onClose }: ProfileEditorProps) => {
     <FormModal
       form={form}
       titre="Modifier le profil"
-      submitLabel={form.isPending ? "Enregistrement…" : "Enregistrer"}
+      submitLabel={form.isSending ? "Enregistrement…" : "Enregistrer"}
       className="flex gap-6 max-sm:flex-col"
       onClose={onClose}
     >

@@ -80,7 +80,7 @@ const RequestForm = ({ espaceId, status, onUpdated }: BillingCountryFormProps & 
     <Form form={form} className="grid items-start gap-3 @2xl:grid-cols-[1fr_2fr]">
       <SelectField {...field} name="codePays" label="Pays" placeholder="Sélectionner" options={options} />
       <TextAreaField {...field} name="adresseFacturation" label="Adresse de facturation" rows={2} />
-      <Button type="submit" busy={form.isPending} disabled={!status} className="col-span-full @md:justify-self-end">
+      <Button type="submit" busy={form.isSending} disabled={!status} className="col-span-full @md:justify-self-end">
         Demander la vérification
       </Button>
     </Form>

@@ -93,7 +93,7 @@ const PartnerForm = <Result,>({
   );
   const type = useFormValue(form, "type");
   if (!Object.hasOwn(partnerTypeLabels, type)) throw new Error("partner_type_invalid");
-  const isSaving = busy || form.isPending;
+  const isSaving = busy || form.isSending;
 
   return (
     <>

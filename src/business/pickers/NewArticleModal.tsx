@@ -102,7 +102,7 @@ export const NewArticleModal = ({
     <FormModal
       form={form}
       titre="Nouvel article"
-      submitLabel={form.isPending ? "Création…" : "Créer l’article"}
+      submitLabel={form.isSending ? "Création…" : "Créer l’article"}
       className="grid gap-x-4 gap-y-3 sm:grid-cols-2"
       onClose={() => onClose(form.getValues())}
     >

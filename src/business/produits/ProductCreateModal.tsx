@@ -73,7 +73,7 @@ export const ProductCreateModal = ({ open, consumerModule, asksOnClose, onClose 
         form={form}
         titre="Nouveau produit"
         headerAction={<SwitchField form={form} name="active" label="Produit actif" />}
-        submitLabel={form.isPending ? "Enregistrement..." : "Enregistrer"}
+        submitLabel={form.isSending ? "Enregistrement..." : "Enregistrer"}
         onClose={onClose}
       >
         <SharedProductForm
@@ -82,7 +82,7 @@ export const ProductCreateModal = ({ open, consumerModule, asksOnClose, onClose 
           consumerModule={consumerModule}
           mediaExtra={
             <Field form={form} name="pendingFiles">
-              {({ value, onChange }) => <PendingMediaSection files={value} onChange={onChange} busy={form.isPending} />}
+              {({ value, onChange }) => <PendingMediaSection files={value} onChange={onChange} busy={form.isSending} />}
             </Field>
           }
         />

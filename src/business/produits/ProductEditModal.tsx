@@ -80,7 +80,7 @@ export const ProductEditModal = ({ articleId, consumerModule, onClose }: Product
       form={form}
       titre="Modifier le produit"
       headerAction={isFilled && <SwitchField form={form} name="active" label="Produit actif" />}
-      submitLabel={form.isPending ? "Enregistrement..." : "Enregistrer les modifications"}
+      submitLabel={form.isSending ? "Enregistrement..." : "Enregistrer les modifications"}
       submitDisabled={!isFilled}
       onClose={onClose}
     >
@@ -96,7 +96,7 @@ export const ProductEditModal = ({ articleId, consumerModule, onClose }: Product
               articleId={articleId}
               media={product.data[1].media}
               onReload={() => product.refetch({ throwOnError: true })}
-              busy={form.isPending}
+              busy={form.isSending}
             />
           }
         />

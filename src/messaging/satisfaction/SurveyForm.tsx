@@ -62,8 +62,8 @@ export const SurveyForm = ({ token, onStored }: SurveyFormProps) => {
         maxLength={maxCommentLength}
         rows={3}
       />
-      <Button type="submit" look="main" disabled={score === null} busy={form.isPending}>
-        {form.isPending ? "Envoi…" : "Envoyer mon avis"}
+      <Button type="submit" look="main" disabled={score === null} busy={form.isSending}>
+        {form.isSending ? "Envoi…" : "Envoyer mon avis"}
       </Button>
     </Form>
   );

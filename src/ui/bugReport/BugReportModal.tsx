@@ -40,7 +40,7 @@ const BugReportForm = ({ onClose }: Pick<BugReportModalProps, "onClose">) => {
     <FormModal
       form={form}
       titre="Signaler un bug"
-      submitLabel={form.isPending ? "Envoi..." : "Envoyer"}
+      submitLabel={form.isSending ? "Envoi..." : "Envoyer"}
       onClose={onClose}
     >
       <TextField form={form} name="title" label="Titre du problème" placeholder="Titre du problème" required />

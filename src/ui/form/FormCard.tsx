@@ -47,7 +47,7 @@ export const FormCard = ({
             {cancelLabel}
           </Button>
         )}
-        <Button type="submit" look="main" busy={form.isPending} disabled={disabled}>
+        <Button type="submit" look="main" busy={form.isSending} disabled={disabled}>
           {submitLabel}
         </Button>
       </div>

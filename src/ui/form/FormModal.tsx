@@ -32,7 +32,7 @@ export const FormModal = ({
 }: FormModalProps) => {
   const formId = useId();
   const close = async () => {
-    if (form.isPending || !(await form.mayClose())) return;
+    if (form.isSending || !(await form.mayClose())) return;
     form.giveUp();
     onClose();
   };
@@ -54,7 +54,7 @@ export const FormModal = ({
           form={formId}
           look="main"
           icon={submitIcon}
-          busy={form.isPending}
+          busy={form.isSending}
           disabled={submitDisabled}
           className="max-sm:w-full"
         >

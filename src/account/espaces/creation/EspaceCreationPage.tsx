@@ -129,12 +129,12 @@ const EspaceCreation = ({ isForDocuments, owner }: { isForDocuments: boolean; ow
             <Button
               type="submit"
               look="main"
-              busy={form.isPending}
+              busy={form.isSending}
               aria-disabled={!isReady}
               aria-describedby={isReady ? undefined : "espace-position-needed"}
               onClick={(event) => !isReady && event.preventDefault()}
             >
-              {form.isPending ? label.busy : label.idle}
+              {form.isSending ? label.busy : label.idle}
             </Button>
           </footer>
         </Form>

@@ -79,7 +79,7 @@ export const AssetCreateModal = ({ open, references, onClose }: AssetCreateModal
       form={form}
       titre="Enregistrer un asset"
       submitIcon={Plus}
-      submitLabel={form.isPending ? "Enregistrement..." : "Créer l’asset"}
+      submitLabel={form.isSending ? "Enregistrement..." : "Créer l’asset"}
       className="grid gap-3 sm:grid-cols-2"
       onClose={onClose}
     >

@@ -37,8 +37,8 @@ export const AccountsTable = ({ rows }: { rows: readonly AccountRow[] }) => {
   const actionsOf = (row: AccountRow) =>
     isEdited(row)
       ? [
-          { key: "save", label: "Enregistrer", disabled: form.isPending, onClick: form.submit },
-          { key: "cancel", label: "Annuler", disabled: form.isPending, onClick: cancel },
+          { key: "save", label: "Enregistrer", disabled: form.isSending, onClick: form.submit },
+          { key: "cancel", label: "Annuler", disabled: form.isSending, onClick: cancel },
         ]
       : [{ key: "edit", label: "Modifier", disabled: form.isPending || editedId !== null, onClick: () => edit(row) }];
 

@@ -91,7 +91,7 @@ const JournalForm = ({ journal }: { journal: AccountingJournal | undefined }) =>
         <WorkspaceLink href={listHref} className="btn-blanc" onClick={form.giveUp}>
           Annuler
         </WorkspaceLink>
-        <Button type="submit" look="main" busy={form.isPending}>
+        <Button type="submit" look="main" busy={form.isSending}>
           Enregistrer le journal
         </Button>
       </div>

@@ -168,7 +168,7 @@ const CopyForm = ({ selection: { requireModel, select }, runner }: ModelTools) =
       <TextField form={form} name="name" label="Nouveau nom" />
       <TextField form={form} name="version" label="Version" />
       <TextField form={form} name="description" label="Description" />
-      <Button type="submit" busy={form.isPending} className="col-span-full justify-self-start">
+      <Button type="submit" busy={form.isSending} className="col-span-full justify-self-start">
         Copier le modèle
       </Button>
     </Form>
@@ -197,7 +197,7 @@ const VersionForm = ({ selection: { requireModel, select }, runner }: ModelTools
     <Form form={form} aria-label="Versionnement du modèle">
       <TextField form={form} name="version" label="Nouvelle version" />
       <TextField form={form} name="description" label="Description de version" />
-      <Button type="submit" busy={form.isPending} className="self-start">
+      <Button type="submit" busy={form.isSending} className="self-start">
         Créer la version
       </Button>
     </Form>
@@ -260,7 +260,7 @@ const ModelEditor = ({ selection: { modelId, withModel, requireModel, add }, run
       <div className="flex flex-wrap gap-2">
         <Button onClick={() => withModel(load)}>Charger dans l’éditeur</Button>
         <Button onClick={create}>Créer depuis l’éditeur</Button>
-        <Button type="submit" busy={form.isPending}>
+        <Button type="submit" busy={form.isSending}>
           Enregistrer le modèle
         </Button>
       </div>

@@ -135,7 +135,7 @@ const RuleEditor = ({ rules = [], runner }: PostingRulesSectionProps) => {
         s’applique.
       </p>
       <div className="flex flex-wrap gap-2">
-        <Button type="submit" busy={form.isPending}>
+        <Button type="submit" busy={form.isSending}>
           Créer la règle
         </Button>
         <Button onClick={createVersion}>Créer une version</Button>

@@ -105,7 +105,7 @@ export const SettingsSection = ({ settings, ref, chartModels, runner }: Settings
           </div>
         </div>
         <SettingsCheckboxes form={form} />
-        <Button type="submit" look="main" busy={form.isPending} disabled={runner.isPending} className="@lg:self-end">
+        <Button type="submit" look="main" busy={form.isSending} disabled={runner.isPending} className="@lg:self-end">
           Enregistrer sans migration
         </Button>
       </Form>
@@ -194,7 +194,7 @@ const MigrationForm = ({ readSettings, runner, onScheduled }: MigrationFormProps
         <DateField form={form} name="effectiveFrom" label="Prise d’effet" />
         <TextField form={form} name="migrationReason" label="Motif de migration" />
       </div>
-      <Button type="submit" busy={form.isPending} disabled={runner.isPending} className="@lg:self-end">
+      <Button type="submit" busy={form.isSending} disabled={runner.isPending} className="@lg:self-end">
         Créer une version et migrer
       </Button>
     </Form>

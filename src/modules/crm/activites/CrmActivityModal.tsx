@@ -63,7 +63,7 @@ export const CrmActivityModal = (props: CrmActivityModalProps) => {
     <FormModal
       form={form}
       titre={activity ? "Modifier l’activité" : "Nouvelle activité"}
-      submitLabel={form.isPending ? "Enregistrement…" : "Enregistrer"}
+      submitLabel={form.isSending ? "Enregistrement…" : "Enregistrer"}
       onClose={onClose}
     >
       <Field form={form} name="partnerId">

@@ -119,7 +119,7 @@ const AutomationRules = ({ rules }: { rules: CrmAutomationRule[] }) => {
           <FtTable rows={rules} columns={[...columns, toggleColumn]} getRowKey={({ id }) => id} />
         )}
       </section>
-      <NewRuleForm form={form} disabled={isBusy} />
+      <NewRuleForm form={form} disabled={toggle.isPending} />
     </div>
   );
 };
@@ -136,11 +136,11 @@ const NewRuleForm = ({ form, disabled }: NewRuleFormProps) => (
       <Button
         type="submit"
         look="main"
-        busy={form.isPending}
+        busy={form.isSending}
         disabled={disabled}
         className="@3xl:col-start-3 @3xl:justify-self-end"
       >
-        {form.isPending ? "Enregistrement…" : "Créer la règle"}
+        {form.isSending ? "Enregistrement…" : "Créer la règle"}
       </Button>
     </Form>
     <p className="text-muted text-sm">

@@ -42,8 +42,8 @@ export const CustomFieldForm = () => {
       <TextField form={form} name="label" label="Libellé" maxLength={100} required />
       <SelectField form={form} name="kind" label="Type" options={toOptions(crmCustomFieldKindWords)} />
       {kind === "select" && <TextField form={form} name="options" label="Choix (séparés par virgule)" />}
-      <Button type="submit" look="main" busy={form.isPending} className="sm:self-end">
-        {form.isPending ? "Création…" : "Ajouter le champ"}
+      <Button type="submit" look="main" busy={form.isSending} className="sm:self-end">
+        {form.isSending ? "Création…" : "Ajouter le champ"}
       </Button>
     </Form>
   );

@@ -93,7 +93,7 @@ const CaptureForms = () => {
   return (
     <div className="@container flex flex-col gap-4">
       <InlineAlert error={toggle.error} />
-      <NewCaptureForm form={form} disabled={isBusy} />
+      <NewCaptureForm form={form} disabled={toggle.isPending} />
       {token && <AddressPanel token={token} />}
       <QueryView
         query={forms}

@@ -65,7 +65,7 @@ export const NewCaptureForm = ({ form, disabled }: NewCaptureFormProps) => {
         <Button
           type="submit"
           look="main"
-          busy={form.isPending}
+          busy={form.isSending}
           disabled={disabled || members.isLoading}
           className="col-span-full @xl:justify-self-end"
         >

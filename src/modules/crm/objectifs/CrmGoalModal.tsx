@@ -42,7 +42,7 @@ export const CrmGoalModal = ({ goal, period, members, onFailure, onClose, onSave
     <FormModal
       form={form}
       titre={goal ? "Modifier l’objectif" : "Créer un objectif"}
-      submitLabel={form.isPending ? "Enregistrement…" : "Enregistrer l’objectif"}
+      submitLabel={form.isSending ? "Enregistrement…" : "Enregistrer l’objectif"}
       onClose={onClose}
     >
       <DateField

@@ -103,7 +103,7 @@ export const CrmOpportunityModal = (props: CrmOpportunityModalProps) => {
       // Closing it takes the drop back.
       form={move ? { ...form, mayClose: async () => true } : form}
       titre={opportunity ? "Suivre l’opportunité" : "Nouvelle opportunité"}
-      submitLabel={form.isPending ? "Enregistrement…" : submitLabel}
+      submitLabel={form.isSending ? "Enregistrement…" : submitLabel}
       onClose={onClose}
     >
       <div className="grid gap-3 sm:grid-cols-2">

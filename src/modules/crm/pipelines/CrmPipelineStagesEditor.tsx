@@ -100,11 +100,11 @@ export const CrmPipelineStagesEditor = ({ pipeline }: { pipeline: CrmPipeline })
           <Button
             type="submit"
             look="main"
-            busy={editing.isPending}
-            disabled={adding.isPending}
+            busy={editing.isSending}
+            disabled={adding.isSending}
             className="sm:self-end"
           >
-            {editing.isPending ? "Enregistrement…" : "Enregistrer les étapes"}
+            {editing.isSending ? "Enregistrement…" : "Enregistrer les étapes"}
           </Button>
         </Form>
       </SectionHeader>
@@ -116,11 +116,11 @@ export const CrmPipelineStagesEditor = ({ pipeline }: { pipeline: CrmPipeline })
           <Button
             type="submit"
             icon={Plus}
-            busy={adding.isPending}
-            disabled={editing.isPending}
+            busy={adding.isSending}
+            disabled={editing.isSending}
             className="sm:self-end"
           >
-            {adding.isPending ? "Ajout…" : "Ajouter"}
+            {adding.isSending ? "Ajout…" : "Ajouter"}
           </Button>
         </Form>
       </SectionHeader>

@@ -82,7 +82,7 @@ const PipelineSettings = ({ pipelines }: { pipelines: CrmPipeline[] }) => {
                 required
               />
             </div>
-            <Button type="submit" icon={Plus} busy={form.isPending} className="@lg:mt-6">
+            <Button type="submit" icon={Plus} busy={form.isSending} className="@lg:mt-6">
               Ajouter un pipeline
             </Button>
           </Form>

@@ -36,7 +36,7 @@ export const AudienceForm = ({ contactIds }: { contactIds: number[] | undefined 
           <p className="-mt-1 text-muted text-sm">Elle réunit tous vos contacts actuels, sans les suivants.</p>
         )}
         <TextAreaField form={form} name="description" label="Description" rows={3} />
-        <Button type="submit" look="main" busy={form.isPending} disabled={isStatic && !contactIds}>
+        <Button type="submit" look="main" busy={form.isSending} disabled={isStatic && !contactIds}>
           Créer
         </Button>
       </Form>

@@ -53,7 +53,7 @@ export const AutomationForm = ({ templates }: { templates: readonly MarketingTem
           options={templates.map(({ templateId, name }) => ({ value: templateId, label: name }))}
           required
         />
-        <Button type="submit" look="main" busy={form.isPending}>
+        <Button type="submit" look="main" busy={form.isSending}>
           Activer
         </Button>
       </Form>

@@ -95,7 +95,7 @@ const NewCampaign = ({ templates, audiences, onCreated }: CampaignFormProps & { 
           label="Programmation"
           labelInfo="À l’heure de l’espace. Sans date, la campagne attend que vous l’envoyiez."
         />
-        <Button type="submit" look="main" busy={form.isPending}>
+        <Button type="submit" look="main" busy={form.isSending}>
           Créer
         </Button>
       </Form>

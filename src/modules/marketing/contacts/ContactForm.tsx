@@ -41,7 +41,7 @@ export const ContactForm = () => {
         </div>
         <TextField form={form} name="societe" label="Société" />
         <PhoneField form={form} name="telephone" label="Téléphone" placeholder="Téléphone" defaultCountry="mg" />
-        <Button type="submit" look="main" busy={form.isPending}>
+        <Button type="submit" look="main" busy={form.isSending}>
           Enregistrer
         </Button>
       </Form>

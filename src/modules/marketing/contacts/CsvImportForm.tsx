@@ -32,7 +32,7 @@ export const CsvImportForm = () => {
           spellCheck={false}
           autoCapitalize="none"
         />
-        <Button type="submit" busy={form.isPending}>
+        <Button type="submit" busy={form.isSending}>
           Importer
         </Button>
       </Form>

@@ -91,7 +91,7 @@ const CategoryForm = () => {
         aria-label="Nouvelle catégorie"
         placeholder="Nouvelle catégorie"
       />
-      <Button type="submit" icon={Plus} busy={form.isPending}>
+      <Button type="submit" icon={Plus} busy={form.isSending}>
         Catégorie
       </Button>
     </Form>

@@ -93,7 +93,7 @@ export const ApplicationForm = ({ offerId, documents }: { offerId: number; docum
         <p className="text-muted text-sm">
           Les modifications ultérieures de vos documents ne changeront pas la candidature envoyée.
         </p>
-        <Button type="submit" look="main" busy={form.isPending} disabled={!cvId || !isAccepted} className="sm:self-end">
+        <Button type="submit" look="main" busy={form.isSending} disabled={!cvId || !isAccepted} className="sm:self-end">
           Envoyer ma candidature
         </Button>
       </Form>

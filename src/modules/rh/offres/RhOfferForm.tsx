@@ -118,7 +118,7 @@ export const RhOfferForm = ({ espace, offer, onSaved, onCancel }: RhOfferFormPro
         <RhOfferPosterField upload={poster} disabled={form.isSending} />
         <div className="mt-1 flex flex-wrap justify-end gap-2 max-sm:*:flex-1">
           {onCancel && <Button onClick={onCancel}>Annuler</Button>}
-          <Button type="submit" look="main" busy={form.isPending} disabled={poster.isPending}>
+          <Button type="submit" look="main" busy={form.isSending} disabled={poster.isPending}>
             {texts.submit}
           </Button>
         </div>

@@ -109,7 +109,7 @@ const SaveButton = ({ form, formId }: { form: PayrollForm; formId: string }) => 
       type="submit"
       form={formId}
       look="main"
-      busy={form.isPending}
+      busy={form.isSending}
       disabled={lines.length === 0 || !startsOn || !endsOn || !endsAfterStart(startsOn, endsOn)}
       className="self-end max-sm:w-full"
     >

@@ -144,7 +144,12 @@ const SiteTariffs = ({ siteId, plans }: { siteId: number; plans: WifiPlan[] }) =
                     required
                   />
                   <NumberField form={form} name="minutes" label="Durée (minutes)" required />
-                  <Button type="submit" busy={form.isPending} disabled={isChanging || !isComplete} className="@xl:mt-6">
+                  <Button
+                    type="submit"
+                    busy={form.isSending}
+                    disabled={unassign.isPending || !isComplete}
+                    className="@xl:mt-6"
+                  >
                     Associer au site
                   </Button>
                 </Form>

@@ -59,7 +59,7 @@ export const WifiPlanModal = ({ plan, onCreated, onClose }: WifiPlanModalProps) 
       form={{ ...form, error: null }}
       titre={plan ? "Modifier le plan Wi‑Fi" : "Nouveau plan Wi‑Fi"}
       headerAction={<SwitchField form={form} name="active" label="Actif" />}
-      submitLabel={form.isPending ? "Enregistrement…" : submitLabel}
+      submitLabel={form.isSending ? "Enregistrement…" : submitLabel}
       onClose={onClose}
     >
       <FailureBanner title="Enregistrement du plan impossible" error={form.error} />

@@ -64,7 +64,7 @@ export const SiteModal = ({ site, onClose }: SiteModalProps) => {
     <FormModal
       form={{ ...form, error: null }}
       titre={texts.title}
-      submitLabel={form.isPending ? texts.saving : texts.submit}
+      submitLabel={form.isSending ? texts.saving : texts.submit}
       onClose={onClose}
     >
       <FailureBanner title={texts.failure} error={form.error} />

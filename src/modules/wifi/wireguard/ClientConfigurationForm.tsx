@@ -41,11 +41,11 @@ export const ClientConfigurationForm = () => {
           type="submit"
           look="main"
           icon={QrCode}
-          busy={form.isPending}
+          busy={form.isSending}
           disabled={!name.trim()}
           className="@lg:mt-6"
         >
-          {form.isPending ? "Génération…" : "Générer"}
+          {form.isSending ? "Génération…" : "Générer"}
         </Button>
       </Form>
       {client && <ClientConfiguration client={client} />}

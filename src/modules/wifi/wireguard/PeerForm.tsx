@@ -35,11 +35,11 @@ export const PeerForm = () => {
       <TextField form={form} name="name" label="Nom / commentaire" placeholder="router-agence-1" />
       <Button
         type="submit"
-        busy={form.isPending}
+        busy={form.isSending}
         disabled={!publicKey.trim() || !allowedIps.trim()}
         className="col-span-full @lg:justify-self-end"
       >
-        {form.isPending ? "Ajout…" : "Ajouter"}
+        {form.isSending ? "Ajout…" : "Ajouter"}
       </Button>
     </Form>
   );

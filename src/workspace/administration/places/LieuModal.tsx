@@ -67,7 +67,7 @@ export const LieuModal = ({ lieu, lieux, activeMembers, onClose }: LieuModalProp
     <FormModal
       form={form}
       titre={lieu ? `Modifier «\u00A0${lieu.nom}\u00A0»` : "Ajouter un lieu"}
-      submitLabel={form.isPending ? "Enregistrement…" : submitLabel}
+      submitLabel={form.isSending ? "Enregistrement…" : submitLabel}
       submitDisabled={!may("espace.profile.update")}
       className="grid grid-cols-1 items-start gap-3 sm:grid-cols-2"
       onClose={onClose}

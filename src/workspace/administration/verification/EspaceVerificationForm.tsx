@@ -99,8 +99,8 @@ const VerificationFields = () => {
           />
         )}
       </Field>
-      <Button type="submit" look="main" icon={Send} busy={form.isPending} className="self-end max-sm:w-full">
-        {form.isPending ? "Envoi en cours…" : "Envoyer ma demande"}
+      <Button type="submit" look="main" icon={Send} busy={form.isSending} className="self-end max-sm:w-full">
+        {form.isSending ? "Envoi en cours…" : "Envoyer ma demande"}
       </Button>
     </Form>
   );

@@ -26,7 +26,7 @@ export const AssetRepairModal = (dialog: AssetDialogProps) => {
       form={form}
       titre="Nouvelle réparation"
       submitIcon={Save}
-      submitLabel={form.isPending ? "Enregistrement..." : "Enregistrer"}
+      submitLabel={form.isSending ? "Enregistrement..." : "Enregistrer"}
       onClose={dialog.onClose}
     >
       <SelectField

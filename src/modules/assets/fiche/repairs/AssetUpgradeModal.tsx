@@ -25,7 +25,7 @@ export const AssetUpgradeModal = (dialog: AssetDialogProps) => {
       form={form}
       titre="Nouvel upgrade"
       submitIcon={ArrowUp}
-      submitLabel={form.isPending ? "Enregistrement..." : "Capitaliser"}
+      submitLabel={form.isSending ? "Enregistrement..." : "Capitaliser"}
       onClose={dialog.onClose}
     >
       <TextField form={form} name="title" label="Titre" required />

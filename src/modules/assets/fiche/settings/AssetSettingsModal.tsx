@@ -23,7 +23,7 @@ export const AssetSettingsModal = ({ form, references, onClose }: FieldsProps & 
   <FormModal
     form={form}
     titre="Modifier l’asset"
-    submitLabel={form.isPending ? "Sauvegarde..." : "Sauvegarder"}
+    submitLabel={form.isSending ? "Sauvegarde..." : "Sauvegarder"}
     className="grid gap-3 sm:grid-cols-2"
     onClose={onClose}
   >

@@ -66,7 +66,7 @@ export const AssetEventModal = ({ startsWith, ...dialog }: AssetEventModalProps)
     <FormModal
       form={form}
       titre="Ajouter un événement"
-      submitLabel={form.isPending ? "Ajout..." : "Ajouter"}
+      submitLabel={form.isSending ? "Ajout..." : "Ajouter"}
       onClose={dialog.onClose}
     >
       <div>

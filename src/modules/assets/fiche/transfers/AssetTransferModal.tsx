@@ -29,7 +29,7 @@ export const AssetTransferModal = ({ lieux, owner, ...dialog }: AssetTransferMod
     <FormModal
       form={form}
       titre="Nouveau transfert"
-      submitLabel={form.isPending ? "Transfert..." : "Transférer"}
+      submitLabel={form.isSending ? "Transfert..." : "Transférer"}
       onClose={dialog.onClose}
     >
       <div className="flex flex-col gap-1">

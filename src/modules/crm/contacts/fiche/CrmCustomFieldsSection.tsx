@@ -70,8 +70,8 @@ const CustomFields = ({
               {(field) => <FieldControl definition={definition} {...field} />}
             </Field>
           ))}
-          <Button type="submit" look="main" busy={form.isPending} className="sm:self-end">
-            {form.isPending ? "Enregistrement…" : "Enregistrer les champs"}
+          <Button type="submit" look="main" busy={form.isSending} className="sm:self-end">
+            {form.isSending ? "Enregistrement…" : "Enregistrer les champs"}
           </Button>
         </Form>
       ) : (

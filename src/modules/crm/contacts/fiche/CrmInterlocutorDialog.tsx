@@ -48,7 +48,7 @@ export const CrmInterlocutorDialog = ({ partnerId, interlocutor, onFailure, onCl
     <FormModal
       form={form}
       titre={interlocutor ? "Modifier l’interlocuteur" : "Nouvel interlocuteur"}
-      submitLabel={form.isPending ? "Enregistrement…" : "Enregistrer"}
+      submitLabel={form.isSending ? "Enregistrement…" : "Enregistrer"}
       onClose={onClose}
     >
       <TextField form={form} name="name" label="Nom" maxLength={160} required />

@@ -47,8 +47,8 @@ export const CrmQualificationSection = ({ contact, mayEdit }: { contact: CrmPart
             label="Tags (séparés par une virgule)"
             placeholder="VIP, informatique, maintenance"
           />
-          <Button type="submit" look="main" busy={form.isPending} className="sm:self-end">
-            {form.isPending ? "Enregistrement…" : "Enregistrer"}
+          <Button type="submit" look="main" busy={form.isSending} className="sm:self-end">
+            {form.isSending ? "Enregistrement…" : "Enregistrer"}
           </Button>
         </Form>
       ) : (

@@ -123,8 +123,8 @@ export const OnboardingStartForm = ({ siteId, siteName, onStarted, onFailed }: O
             <WorkspaceLink href={`/espace/wifi/sites/${siteId}/devices`} className="btn-blanc" onClick={form.giveUp}>
               Annuler
             </WorkspaceLink>
-            <Button type="submit" look="main" busy={form.isPending} disabled={version === null}>
-              {form.isPending ? "Préparation…" : "Continuer"}
+            <Button type="submit" look="main" busy={form.isSending} disabled={version === null}>
+              {form.isSending ? "Préparation…" : "Continuer"}
             </Button>
           </div>
         </Form>

@@ -65,7 +65,7 @@ export const EspaceMcpPolicyForm = ({ policy }: { policy: EspaceMcpPolicy }) => 
           ))}
         </div>
         {/* No submit button, so that Enter in a field doesn’t disconnect every member’s assistant. */}
-        <Button look="main" busy={form.isPending} className="self-end max-sm:w-full" onClick={form.submit}>
+        <Button look="main" busy={form.isSending} className="self-end max-sm:w-full" onClick={form.submit}>
           Enregistrer et révoquer les anciennes connexions
         </Button>
       </Form>
