@@ -45,7 +45,7 @@ test("who types without waiting for answers has each message, each reception and
   const receptions = [...goods, ...goods.slice(0, 1)].map(({ id, barcode }, index) => ({
     id,
     barcode,
-    quantity: index + 2,
+    quantity: 355 + index,
   }));
   for (const { barcode, quantity } of receptions) {
     await page.getByLabel("Recherche produit").click();
