@@ -271,8 +271,11 @@ test("nobody can type while the form saves, and the focus is back with the answe
   await name.click();
   await userEvent.keyboard("{End} nord{Enter}");
   await expect.element(name).toBeDisabled();
-  await userEvent.keyboard("-est");
+  await userEvent.keyboard("-e");
   answer();
+  await expect.element(name).toBeEnabled();
+  // The rest of a word isn't taken for all of it.
+  await userEvent.keyboard("st");
   await expect.element(name).toHaveFocus();
   await expect.element(page.getByRole("status")).toHaveTextContent("fetching");
   await expect.element(name).toHaveValue("Réserve nord");

@@ -48,8 +48,9 @@ const CrmPipelinesPage = () => {
 };
 
 const PipelineSettings = ({ pipelines }: { pipelines: CrmPipeline[] }) => {
-  const [selectedId, setSelectedId] = useState<number>();
-  const selected = pipelines.find(({ id }) => id === selectedId) ?? pipelines[0];
+  const [chosen, setChosen] = useState<CrmPipeline>();
+  // A new one is there before the list has reloaded: a stage that is added at once belongs to it.
+  const selected = pipelines.find(({ id }) => id === chosen?.id) ?? chosen ?? pipelines[0];
   const form = useSchemaForm(
     crmPipelineInputSchema,
     { name: "" },
@@ -62,7 +63,7 @@ const PipelineSettings = ({ pipelines }: { pipelines: CrmPipeline[] }) => {
       invalidates: [["crm"]],
       onSuccess: (list) => {
         form.reset();
-        setSelectedId(list.at(-1)?.id);
+        setChosen(list.at(-1));
       },
     },
   );
@@ -91,7 +92,7 @@ const PipelineSettings = ({ pipelines }: { pipelines: CrmPipeline[] }) => {
             label="Modifier le pipeline"
             options={pipelines.map(({ id, name }) => ({ value: id, label: name }))}
             value={selected?.id}
-            onChange={(value) => setSelectedId(Number(value))}
+            onChange={(value) => setChosen(pipelines.find(({ id }) => id === Number(value)))}
           />
         </div>
         {selected && <CrmPipelineStagesEditor key={selected.id} pipeline={selected} />}
