@@ -99,7 +99,7 @@ test("all pages agree after a reception, a transfer and a cancellation", async (
     await page.getByText(outcome).waitFor();
   };
   await transfer("13", "Stock insuffisant : il reste 12");
-  await page.locator("[name=quantity][aria-invalid=true]:focus").waitFor();
+  await press(page, "Reprendre");
   await transfer("5", "Transfert de stock enregistré.");
   expect(await readStock(page, othersStock)).toEqual(stockOf(7, 5));
   await expectLatestMove(page, /Dépôt principal -> Réserve de la boutique5Validé/, ["Transfert enregistré : 5"]);

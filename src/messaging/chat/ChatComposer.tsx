@@ -47,12 +47,15 @@ export const ChatComposer = ({ transport, thread }: ChatComposerProps) => {
         </p>
       )}
       {waiting.length > 0 && (
-        <div className="max-h-18 overflow-y-auto text-muted text-sm">
-          {waiting.map(({ requestId, content }) => (
-            <p key={requestId} className="flex justify-end gap-2">
-              <span className="truncate">{content}</span> Envoi…
-            </p>
-          ))}
+        // Reversed, it shows its end.
+        <div className="flex max-h-18 flex-col-reverse overflow-y-auto text-muted text-sm">
+          <div>
+            {waiting.map(({ requestId, content }) => (
+              <p key={requestId} className="flex justify-end gap-2">
+                <span className="truncate">{content}</span> Envoi…
+              </p>
+            ))}
+          </div>
         </div>
       )}
       <div className="flex items-end gap-2">

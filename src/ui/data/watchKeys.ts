@@ -6,8 +6,9 @@ const pauseMs = 500;
  */
 export const watchKeys = () => {
   let lastKeyAt = Number.NEGATIVE_INFINITY;
-  const note = () => {
-    if (document.activeElement === document.body) lastKeyAt = performance.now();
+  const note = ({ target }: KeyboardEvent) => {
+    const isLost = target instanceof HTMLElement && !target.matches(":enabled") && !target.isContentEditable;
+    if (isLost) lastKeyAt = performance.now();
   };
   window.addEventListener("keydown", note, { capture: true });
   const whenQuiet = (run: () => void) => {

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import * as v from "valibot";
 import { AccountForm } from "@/account/signIn/AccountForm";
-import { readTypedCode, selectWholeCode } from "@/account/signIn/VerificationCodeInput";
+import { readTypedCode, replacesCode } from "@/account/signIn/VerificationCodeInput";
 import type { RegistrationDraft } from "@/core/records/account";
 import { Button } from "@/ui/buttons/Button";
 import { useAction } from "@/ui/data/useAction";
@@ -97,7 +97,7 @@ export const CodeStep = ({ draft, registration, onChangeEmail }: CodeStepProps) 
             autoComplete="one-time-code"
             required
             onChange={({ target }) => onChange(readTypedCode(target.value))}
-            onFocus={selectWholeCode}
+            {...replacesCode}
           />
         )}
       </Field>

@@ -98,12 +98,12 @@ test("the text of a quote that was deleted stays, also on the device, and is not
   expect(unsavedCopies.find(autosave.name())).toHaveLength(1);
 });
 
-test("a quantity that has waited for the network never lands on another product", async () => {
+test.each([7, null])("a quantity that has waited never lands on the product that has replaced %s", async (former) => {
   const { platform, quote, state, edit, autosave } = await openQuote();
-  const setProduct = (articleId: number, description: string) => {
+  const setProduct = (articleId: number | null, description: string) => {
     quote.lines = [{ ...line("Pose"), articleId, description }];
   };
-  setProduct(7, "Riz");
+  setProduct(former, "Riz");
   await autosave.refresh();
   platform.refusedMethods = ["PUT"];
   edit(({ lines }) => ({ lines: lines.map((own) => ({ ...own, quantity: "10" })) }));

@@ -88,16 +88,26 @@ export const StockEntryForm = ({ entry, scanButton, children, ...texts }: PropsW
 };
 
 /** What has left the form and isn't recorded yet. */
-const SentEntries = ({ entry: { entries, takeBack } }: EntryProps) =>
+const SentEntries = ({ entry: { form, entries, retry, takeBack } }: EntryProps) =>
   entries.map((sent) =>
-    sent.refusal ? (
+    sent.failure ? (
       <div key={sent.id} className="flex items-center gap-3 rounded-control bg-danger-soft p-3">
         <p role="alert" className="wrap-anywhere flex-1 text-danger">
-          {sent.goods} : {sent.refusal.message}
+          {sent.goods} : {sent.failure.message}
         </p>
-        <Button disabled={!takeBack} onClick={() => takeBack?.(sent)}>
-          Reprendre
-        </Button>
+        {sent.failure.mayBeCorrected ? (
+          <Button
+            disabled={!takeBack}
+            onClick={() => {
+              takeBack?.(sent);
+              form.element.current?.querySelector("input")?.focus();
+            }}
+          >
+            Reprendre
+          </Button>
+        ) : (
+          <Button onClick={() => retry({ ...sent, failure: undefined })}>Réessayer</Button>
+        )}
       </div>
     ) : (
       <p key={sent.id} className="wrap-anywhere text-muted text-sm">
@@ -119,14 +129,14 @@ type ProductFieldsProps = EntryProps & {
 
 /** The search, and what it has found. */
 const ProductFields = ({ entry: { form, search }, scanButton }: ProductFieldsProps) => {
-  const { products, selected, isSearching, isAwaited } = search;
+  const { products, selected, isSearching } = search;
   const { control, setValue } = form;
   const error = useController({ control, name: "product" }).fieldState.error?.message;
   const hasError = error !== undefined;
   // The error is about the selection before this one.
   useEffect(() => {
-    if (hasError && selected && !isAwaited) setValue("product", null, { shouldValidate: true });
-  }, [setValue, selected, isAwaited, hasError]);
+    if (hasError && selected) setValue("product", null, { shouldValidate: true });
+  }, [setValue, selected, hasError]);
 
   const placeholder = products.length === 0 ? "Cherchez-le d’abord ci-dessus" : "Sélectionner le produit";
   const describeFound = () => {
@@ -161,12 +171,8 @@ const ProductFields = ({ entry: { form, search }, scanButton }: ProductFieldsPro
         label="Produit"
         required
         placeholder={isSearching ? "Recherche..." : placeholder}
-        // Those of an earlier text can't be chosen.
-        options={(isAwaited ? [] : products).map((product) => ({
-          value: product.produitId,
-          label: productOptionLabel(product),
-        }))}
-        value={isAwaited ? null : selected?.produitId}
+        options={products.map((product) => ({ value: product.produitId, label: productOptionLabel(product) }))}
+        value={selected?.produitId}
         onChange={(id) => search.select(parseId(id))}
         // Open while a search runs, or it would take the focus away from who has just chosen.
         disabled={products.length === 0 && !isSearching}

@@ -51,9 +51,12 @@ export const SettingsSection = ({ settings, ref, chartModels, runner }: Settings
     latest: loadSettings,
     success: "Paramètres enregistrés.",
     invalidates: [["comptabilite"]],
+    onSuccess: (_, payload) => {
+      start.current = payload;
+    },
   });
 
-  /** What the form was filled with. */
+  /** What the form was filled with, or has saved since. */
   const start = useRef(toSettingsPayload(settings));
   const refill = () => {
     start.current = toSettingsPayload(settings);

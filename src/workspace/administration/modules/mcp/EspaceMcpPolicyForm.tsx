@@ -30,14 +30,18 @@ export const EspaceMcpPolicyForm = ({ policy }: { policy: EspaceMcpPolicy }) => 
     invalid: "Vérifiez les limites et les identifiants clients.",
     success: "Politique MCP enregistrée. Les connexions antérieures doivent être autorisées de nouveau.",
     invalidates: [mcpKey],
-    onSuccess: (saved) => form.reset(policyFormValues(saved)),
+    onSuccess: (saved) => {
+      stored.current = policyFormValues(saved);
+      form.reset(stored.current);
+    },
   });
   const { getValues, reset } = form;
-  const shownPolicy = useRef(policy);
+  /** As far as this form knows. */
+  const stored = useRef(policyFormValues(policy));
   useEffect(() => {
     // The form follows the stored policy until somebody types in it.
-    if (isSameValue(getValues(), policyFormValues(shownPolicy.current))) reset(policyFormValues(policy));
-    shownPolicy.current = policy;
+    if (isSameValue(getValues(), stored.current)) reset(policyFormValues(policy));
+    stored.current = policyFormValues(policy);
   }, [policy, getValues, reset]);
   const isLimited = useFormValue(form, "isLimited");
 
