@@ -72,7 +72,8 @@ test("a message written without network stays in its field, and arrives once eve
   await hanta.getByText("S’il n’est pas au-dessus, renvoyez-le.").first().waitFor();
   await messages(mamy, text).waitFor();
   await field.press("Enter");
-  await expect.poll(() => field.inputValue()).toBe("");
+  expect(await field.inputValue()).toBe("");
+  await hanta.getByText("Envoi…").waitFor({ state: "detached" });
   // The two presses made online, and nothing by itself.
   expect(sendCount).toBe(2);
   await Promise.all([hanta.reload(), mamy.reload()]);
