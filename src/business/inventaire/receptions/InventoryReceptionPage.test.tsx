@@ -85,6 +85,7 @@ test("who waits for no answer receives each product as typed; what was refused m
     await userEvent.keyboard(`${count}{Enter}`);
   };
   await receive("2005", "13");
+  await expect.element(search).toHaveFocus();
   await receive("20012", "25");
   await scan("2005");
   shared.release();

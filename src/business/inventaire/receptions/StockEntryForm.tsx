@@ -88,7 +88,7 @@ export const StockEntryForm = ({ entry, scanButton, children, ...texts }: PropsW
 };
 
 /** What has left the form and isn't recorded yet. */
-const SentEntries = ({ entry: { form, entries, retry, takeBack } }: EntryProps) =>
+const SentEntries = ({ entry: { entries, retry, takeBack } }: EntryProps) =>
   entries.map((sent) =>
     sent.failure ? (
       <div key={sent.id} className="flex items-center gap-3 rounded-control bg-danger-soft p-3">
@@ -96,13 +96,7 @@ const SentEntries = ({ entry: { form, entries, retry, takeBack } }: EntryProps) 
           {sent.goods} : {sent.failure.message}
         </p>
         {sent.failure.mayBeCorrected ? (
-          <Button
-            disabled={!takeBack}
-            onClick={() => {
-              takeBack?.(sent);
-              form.element.current?.querySelector("input")?.focus();
-            }}
-          >
+          <Button disabled={!takeBack} onClick={() => takeBack?.(sent)}>
             Reprendre
           </Button>
         ) : (
@@ -156,7 +150,9 @@ const ProductFields = ({ entry: { form, search }, scanButton }: ProductFieldsPro
         className="text-ellipsis"
         value={search.text}
         onChange={(event) => search.setText(event.target.value)}
+        // The next code replaces the one that stands there.
         onFocus={(event) => event.target.select()}
+        onClick={(event) => event.currentTarget.select()}
         onKeyDown={selectOnEnter}
         // While there is nothing to choose from, the search is what is missing.
         error={products.length === 0 ? error : undefined}

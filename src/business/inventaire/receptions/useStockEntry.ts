@@ -3,6 +3,7 @@ import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import { InputError, isLostAnswer, isRefusal } from "@/core/records/apiErrors";
 import { parseInput } from "@/core/records/inputs";
 import { copyValues } from "@/core/values/isSameValue";
+import { afterRender } from "@/ui/afterRender";
 import { describeError, sendAgainMessage, useAction } from "@/ui/data/useAction";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { useFormValue } from "@/ui/form/Field";
@@ -103,14 +104,18 @@ export const useStockEntry = ({ schema, needs, keepsWarehouse = false, describeL
       const kept = nextWarehouseId.current === undefined ? toWarehouseId : nextWarehouseId.current;
       form.reset({ ...emptyEntry, toWarehouseId: keepsWarehouse ? kept : null });
       nextWarehouseId.current = undefined;
+      focusSearch();
     },
   });
+  /** The form's first field. A code that is scanned next would land in the quantity. */
+  const focusSearch = () => afterRender(() => form.element.current?.querySelector("input")?.focus());
   /** Puts a refused entry into the form, to be corrected. */
   const takeBack = (entry: SentEntry) => {
     nextWarehouseId.current = form.getValues("toWarehouseId");
     entry.goBack();
     form.setValues(entry.values);
     drop(entry);
+    focusSearch();
   };
 
   const [quantity, note] = [useFormValue(form, "quantity"), useFormValue(form, "note")];
