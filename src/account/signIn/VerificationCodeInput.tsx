@@ -1,16 +1,9 @@
-import type { SyntheticEvent } from "react";
+import { selectOnPress } from "@/ui/inputs/selectOnPress";
 
 const slots = [0, 1, 2, 3, 4, 5];
 
 /** The digits of a six-digit code, also when it is pasted as "123 456". */
 export const readTypedCode = (text: string) => text.replace(/[^0-9]/g, "").slice(0, 6);
-
-const selectWholeCode = ({ currentTarget }: SyntheticEvent<HTMLInputElement>) => {
-  if (currentTarget.value.length === 6) currentTarget.select();
-};
-
-/** For the field of a code: the next one replaces one that was refused. One that lacks a figure goes on. */
-export const replacesCode = { onFocus: selectWholeCode, onClick: selectWholeCode };
 
 type VerificationCodeInputProps = {
   id: string;
@@ -54,7 +47,8 @@ export const VerificationCodeInput = ({
         name={name}
         value={value}
         onChange={(event) => onChange(readTypedCode(event.target.value))}
-        {...replacesCode}
+        // The next code replaces one that was refused. One that lacks a figure goes on.
+        {...(value.length === 6 && selectOnPress)}
         aria-label={label}
         aria-invalid={Boolean(error)}
         aria-describedby={error && `${id}-error`}

@@ -100,7 +100,7 @@ export const TarifsPlans = ({
               look={plan.prixAbonnement > 0 ? "main" : "plain"}
               busy={isPreparing}
               disabled={offer.isDisabled || isWaiting}
-              onClick={() => choice.run(card, offers.cycle)}
+              onClick={() => choice.run(card, offers)}
             >
               {isPreparing ? "Préparation…" : offer.actionLabel}
             </Button>

@@ -1,13 +1,14 @@
 import { useState } from "react";
 import * as v from "valibot";
 import { AccountForm } from "@/account/signIn/AccountForm";
-import { readTypedCode, replacesCode } from "@/account/signIn/VerificationCodeInput";
+import { readTypedCode } from "@/account/signIn/VerificationCodeInput";
 import type { RegistrationDraft } from "@/core/records/account";
 import { Button } from "@/ui/buttons/Button";
 import { useAction } from "@/ui/data/useAction";
 import { Field } from "@/ui/form/Field";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { Input } from "@/ui/inputs/Input";
+import { selectOnPress } from "@/ui/inputs/selectOnPress";
 import type { OngoingRegistration } from "../draft/useRegistrationDraft";
 import { registrationApi } from "../registrationApi";
 import { stepErrorOptions } from "../registrationErrors";
@@ -97,7 +98,7 @@ export const CodeStep = ({ draft, registration, onChangeEmail }: CodeStepProps) 
             autoComplete="one-time-code"
             required
             onChange={({ target }) => onChange(readTypedCode(target.value))}
-            {...replacesCode}
+            {...(binding.value.length === 6 && selectOnPress)}
           />
         )}
       </Field>

@@ -13,6 +13,7 @@ import { SelectField } from "@/ui/form/SelectField";
 import { TextField } from "@/ui/form/TextField";
 import { Input } from "@/ui/inputs/Input";
 import { Select } from "@/ui/inputs/Select";
+import { selectOnPress } from "@/ui/inputs/selectOnPress";
 import { BarcodeScanButton } from "@/ui/scanner/BarcodeScanButton";
 import { productOptionLabel, warehouseOptionLabel } from "./labels";
 import type { StockEntryState } from "./useStockEntry";
@@ -150,9 +151,7 @@ const ProductFields = ({ entry: { form, search }, scanButton }: ProductFieldsPro
         className="text-ellipsis"
         value={search.text}
         onChange={(event) => search.setText(event.target.value)}
-        // The next code replaces the one that stands there.
-        onFocus={(event) => event.target.select()}
-        onClick={(event) => event.currentTarget.select()}
+        {...selectOnPress}
         onKeyDown={selectOnEnter}
         // While there is nothing to choose from, the search is what is missing.
         error={products.length === 0 ? error : undefined}
