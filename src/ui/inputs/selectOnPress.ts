@@ -1,8 +1,13 @@
 import type { SyntheticEvent } from "react";
 
-const select = ({ currentTarget }: SyntheticEvent<HTMLInputElement>) =>
-  // Once the browser has placed the caret.
-  requestAnimationFrame(() => currentTarget.select());
+type InputEvent = SyntheticEvent<HTMLInputElement>;
 
 /** For a field whose next text replaces the one that stands there, also if it has the focus already. */
-export const selectOnPress = { onFocus: select, onClick: select };
+export const selectOnPress = {
+  onFocus: ({ currentTarget }: InputEvent) => currentTarget.select(),
+  onClick: ({ currentTarget }: InputEvent) => {
+    const { value } = currentTarget;
+    // Once the browser has placed the caret. A scanner may type by then.
+    requestAnimationFrame(() => currentTarget.value === value && currentTarget.select());
+  },
+};
