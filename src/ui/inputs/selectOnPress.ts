@@ -1,13 +1,13 @@
-import type { SyntheticEvent } from "react";
-
-type InputEvent = SyntheticEvent<HTMLInputElement>;
+import type { FocusEvent, MouseEvent } from "react";
 
 /** For a field whose next text replaces the one that stands there, also if it has the focus already. */
 export const selectOnPress = {
-  onFocus: ({ currentTarget }: InputEvent) => currentTarget.select(),
-  onClick: ({ currentTarget }: InputEvent) => {
-    const { value } = currentTarget;
-    // Once the browser has placed the caret. A scanner may type by then.
-    requestAnimationFrame(() => currentTarget.value === value && currentTarget.select());
+  onFocus: ({ currentTarget }: FocusEvent<HTMLInputElement>) => currentTarget.select(),
+  onMouseDown: (event: MouseEvent<HTMLInputElement>) => {
+    const { currentTarget: field } = event;
+    if (document.activeElement !== field) return;
+    // The browser would place the caret.
+    event.preventDefault();
+    field.select();
   },
 };
