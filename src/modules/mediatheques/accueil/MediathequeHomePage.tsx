@@ -63,8 +63,8 @@ const MediathequeHomePage = () => {
 
   return (
     <PageHeader titre="Médiathèque" infos="Organisez vos catalogues et retrouvez vos contenus au même endroit.">
-      <div className="grid gap-6">
-        <section className="grid gap-3">
+      <div className="grid grid-cols-1 gap-6">
+        <section className="grid grid-cols-1 gap-3">
           <SectionHeader
             titre="Bienvenue dans Médiathèque"
             infos="Parcourez les films, séries, animés et dessins animés disponibles et retrouvez leurs informations."
@@ -73,7 +73,7 @@ const MediathequeHomePage = () => {
           <SearchCatalogueBar placeholder="Rechercher dans la médiathèque" required />
         </section>
 
-        <section className="grid gap-3">
+        <section className="grid grid-cols-1 gap-3">
           <SectionHeader titre="Nouveautés" infos="" />
           <GroupeButtons value={groupe} onChange={setGroupe} />
           <QueryView
@@ -102,13 +102,13 @@ const MediathequeHomePage = () => {
         </section>
 
         {(trends.isLoading || Boolean(trends.data?.length)) && (
-          <section className="grid gap-3">
+          <section className="grid grid-cols-1 gap-3">
             <SectionHeader titre="Tendances de votre médiathèque" infos="" />
             <WorkRow>{trends.data ? <HeldWorks works={trends.data} /> : <WorksSkeleton />}</WorkRow>
           </section>
         )}
 
-        <section className="grid gap-3">
+        <section className="grid grid-cols-1 gap-3">
           <SectionHeader titre="Explorer la médiathèque" infos="" />
           <div className="flex flex-wrap gap-2">
             {classifications.map(({ href, label }) => (
@@ -119,7 +119,7 @@ const MediathequeHomePage = () => {
           </div>
         </section>
 
-        <section className="grid gap-3">
+        <section className="grid grid-cols-1 gap-3">
           <SectionHeader titre="Gérer la médiathèque" infos="" />
           <CardAccueilGrid>
             {management.map(({ href, eyebrow, title, text, action }) => (
