@@ -10,4 +10,6 @@ export const selectOnPress = {
     event.preventDefault();
     field.select();
   },
+  // Or drop the selection.
+  onMouseUp: (event: MouseEvent) => event.preventDefault(),
 };

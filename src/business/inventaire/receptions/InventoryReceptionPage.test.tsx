@@ -97,6 +97,9 @@ test("who waits for no answer receives each product as typed; what was refused m
   for (const answer of answers) answer();
   await expect.element(page.getByText("Envoi…")).not.toBeInTheDocument();
 
+  // In place of the same code, not after it: else the form would hold other goods, and take nothing back.
+  await search.click();
+  await userEvent.keyboard("2005");
   await page.getByRole("button", { name: "Reprendre" }).click();
   await expect.element(quantity).toHaveValue("25");
   await expect.element(search).toHaveValue("20012");

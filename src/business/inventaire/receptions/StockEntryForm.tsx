@@ -101,7 +101,7 @@ const SentEntries = ({ entry: { entries, retry, takeBack } }: EntryProps) =>
             Reprendre
           </Button>
         ) : (
-          <Button onClick={() => retry({ ...sent, failure: undefined })}>Réessayer</Button>
+          <Button onClick={() => retry(sent)}>Réessayer</Button>
         )}
       </div>
     ) : (

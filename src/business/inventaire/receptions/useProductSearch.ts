@@ -75,7 +75,7 @@ export const useProductSearch = () => {
     setText: (next: string) => update({ typed: next, openedId: null, ...(!next.trim() && { selectedId: null }) }),
     select: (id: number | null) => update({ selectedId: id }),
     /** Looks for what this render looked for. */
-    goBack: () => setState(state),
+    goBack: () => setState((current) => ({ ...state, link: current.link })),
   };
 };
 

@@ -42,6 +42,8 @@ type SentEntry = {
   failure?: { message: string; mayBeCorrected: boolean };
 };
 
+type WarehouseId = StockEntry["toWarehouseId"];
+
 const emptyEntry: StockEntry = { product: null, fromWarehouseId: null, toWarehouseId: null, quantity: null, note: "" };
 
 /**
@@ -77,8 +79,8 @@ export const useStockEntry = ({ schema, needs, keepsWarehouse = false, describeL
       onError: (error, entry) => {
         const message = isLostAnswer(error) ? sendAgainMessage : describeError(error, texts.failure);
         put({ ...entry, failure: { message, mayBeCorrected: error instanceof InputError || isRefusal(error) } });
-        // The list may be out of sight, or the page left.
-        showToast("error", `${entry.goods} : ${message}`);
+        // The list may be out of sight, or the page left. The next entry’s success would take an error away.
+        showToast("info", `${entry.goods} : ${message}`);
       },
     },
   );
@@ -87,8 +89,10 @@ export const useStockEntry = ({ schema, needs, keepsWarehouse = false, describeL
     void sending.run(entry);
   };
 
-  /** Where the next goods go, while an earlier entry is corrected. */
-  const nextWarehouseId = useRef<StockEntry["toWarehouseId"]>(undefined);
+  /** The warehouse that was chosen before a refused entry came back, and that of the entry. */
+  const formerWarehouse = useRef<{ id: WarehouseId; entryId: WarehouseId }>(null);
+  /** The search of the last entry that left. */
+  const [sentText, setSentText] = useState("");
   const form = useSchemaForm(schema(search.isAwaited ? awaited : search.selected), emptyEntry, {
     latest: undefined,
     submit: async (_, id): Promise<void> => {
@@ -98,20 +102,27 @@ export const useStockEntry = ({ schema, needs, keepsWarehouse = false, describeL
       // Once found it stays: another one would be another entry.
       const findProduct = async () => (product ??= await search.find());
       send({ id, values, goods, findProduct, goBack: search.goBack });
+      setSentText(search.text);
     },
     onSuccess: (): void => {
       const { toWarehouseId } = form.getValues();
-      const kept = nextWarehouseId.current === undefined ? toWarehouseId : nextWarehouseId.current;
-      form.reset({ ...emptyEntry, toWarehouseId: keepsWarehouse ? kept : null });
-      nextWarehouseId.current = undefined;
+      const former = formerWarehouse.current;
+      formerWarehouse.current = null;
+      const nextId = former?.entryId === toWarehouseId ? former?.id : toWarehouseId;
+      form.reset({ ...emptyEntry, toWarehouseId: keepsWarehouse ? nextId : null });
       focusSearch();
     },
   });
-  /** The form's first field. A code that is scanned next would land in the quantity. */
-  const focusSearch = () => afterRender(() => form.element.current?.querySelector("input")?.focus());
+  /** The form's first field. A code that is scanned next would land elsewhere. */
+  const focusSearch = () => {
+    const focus = () => form.element.current?.querySelector("input")?.focus();
+    focus();
+    // The fields may only open now.
+    afterRender(focus);
+  };
   /** Puts a refused entry into the form, to be corrected. */
   const takeBack = (entry: SentEntry) => {
-    nextWarehouseId.current = form.getValues("toWarehouseId");
+    formerWarehouse.current = { id: form.getValues("toWarehouseId"), entryId: entry.values.toWarehouseId };
     entry.goBack();
     form.setValues(entry.values);
     drop(entry);
@@ -119,6 +130,7 @@ export const useStockEntry = ({ schema, needs, keepsWarehouse = false, describeL
   };
 
   const [quantity, note] = [useFormValue(form, "quantity"), useFormValue(form, "note")];
+  const isSearchNew = search.text !== "" && search.text !== sentText;
   const isBegun = quantity !== null || note !== "";
   const isNextBegun = isBegun || (search.selected && search.selected.produitId !== last?.product.produitId);
 
@@ -130,9 +142,12 @@ export const useStockEntry = ({ schema, needs, keepsWarehouse = false, describeL
     hasWarehouses,
     tooFewWarehouses: needs.otherwise,
     entries,
-    retry: send,
+    retry: (entry: SentEntry) => {
+      send({ ...entry, failure: undefined });
+      focusSearch();
+    },
     /** Undefined while the form holds another entry. */
-    takeBack: isBegun ? undefined : takeBack,
+    takeBack: isBegun || isSearchNew ? undefined : takeBack,
     /** The product stays for the next entry: who missed the toast would record the same goods again. */
     lastRecorded: last && !isNextBegun ? describe(last) : null,
   };
