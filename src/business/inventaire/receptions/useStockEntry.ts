@@ -110,12 +110,12 @@ export const useStockEntry = ({ schema, needs, keepsWarehouse = false, describeL
       formerWarehouse.current = null;
       const nextId = former?.entryId === toWarehouseId ? former?.id : toWarehouseId;
       form.reset({ ...emptyEntry, toWarehouseId: keepsWarehouse ? nextId : null });
-      focusSearch();
+      focusField();
     },
   });
-  /** The form's first field. A code that is scanned next would land elsewhere. */
-  const focusSearch = () => {
-    const focus = () => form.element.current?.querySelector("input")?.focus();
+  /** By default the search, the first one: a code that is scanned next would land elsewhere. */
+  const focusField = (selector = "input") => {
+    const focus = () => form.element.current?.querySelector<HTMLInputElement>(selector)?.focus();
     focus();
     // The fields may only open now.
     afterRender(focus);
@@ -126,7 +126,7 @@ export const useStockEntry = ({ schema, needs, keepsWarehouse = false, describeL
     entry.goBack();
     form.setValues(entry.values);
     drop(entry);
-    focusSearch();
+    focusField();
   };
 
   const [quantity, note] = [useFormValue(form, "quantity"), useFormValue(form, "note")];
@@ -144,7 +144,7 @@ export const useStockEntry = ({ schema, needs, keepsWarehouse = false, describeL
     entries,
     retry: (entry: SentEntry) => {
       send({ ...entry, failure: undefined });
-      focusSearch();
+      focusField(isBegun ? "[name=quantity]" : undefined);
     },
     /** Undefined while the form holds another entry. */
     takeBack: isBegun || isSearchNew ? undefined : takeBack,
