@@ -11,6 +11,7 @@ test.for<[before: string, after: string, expected: string]>([
   ["Vendeuse|", "Bonne Vendeuse, bilingue", "Bonne Vendeuse|, bilingue"],
   ["Un deux| trois", "Un quatre trois", "Un quatre| trois"],
   ["aa|", "a", "a|"],
+  ["p|", "tu peux venir ? p", "tu peux venir ? p|"],
 ])("%s → %s", ([before, after, expected]) => {
   const place = followPlace(before.replace("|", ""), after, before.indexOf("|"));
   expect(`${after.slice(0, place)}|${after.slice(place)}`).toBe(expected);
