@@ -69,7 +69,13 @@ export const ProductCategoryField = ({ form, mode, consumerModule }: ProductFiel
         options={options}
       />
       {mode === "create" && (
-        <CreationPanel texts={panelTexts} longestCode={64} isPending={create.isSending} onCreate={create.run}>
+        <CreationPanel
+          texts={panelTexts}
+          longestCode={64}
+          isPending={create.isSending}
+          error={create.error}
+          onCreate={create.run}
+        >
           <Select
             mode="label"
             label="Catégorie parente (facultatif)"
@@ -80,7 +86,7 @@ export const ProductCategoryField = ({ form, mode, consumerModule }: ProductFiel
           />
         </CreationPanel>
       )}
-      <InlineAlert error={create.error ?? categories.error} fallback="Chargement des catégories impossible." />
+      <InlineAlert error={categories.error} fallback="Chargement des catégories impossible." />
     </div>
   );
 };

@@ -50,9 +50,15 @@ export const ProductUnitField = ({ form, mode, consumerModule, label }: ProductF
         options={units.data?.map(({ id, name, code }) => ({ value: id, label: `${name} (${code})` }))}
       />
       {mode === "create" && (
-        <CreationPanel texts={panelTexts} longestCode={32} isPending={create.isSending} onCreate={create.run} />
+        <CreationPanel
+          texts={panelTexts}
+          longestCode={32}
+          isPending={create.isSending}
+          error={create.error}
+          onCreate={create.run}
+        />
       )}
-      <InlineAlert error={create.error ?? units.error} fallback="Chargement des unités impossible." />
+      <InlineAlert error={units.error} fallback="Chargement des unités impossible." />
     </div>
   );
 };
