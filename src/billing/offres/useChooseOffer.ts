@@ -74,8 +74,9 @@ export const useChooseOffer = ({ espaceId, paymentReturnPath, onSelect, reload }
     // A payment that was left open may have ended since: a second one would buy another period.
     const shown = current ?? preview?.abonnementActuel ?? null;
     if (preview && !isSameValue(periodsOf(shown), periodsOf(apercu.abonnementActuel))) {
-      await reload();
+      // Before the cards change: a second press on the same place would choose what stands there by then.
       showToast("info", "Votre abonnement a changé entre-temps. Choisissez à nouveau votre offre.");
+      await reload();
       return;
     }
     if (apercu.action === "samePlan" || apercu.abonnementActuel?.abonnementSuivantId === plan.abonnementId) return;
