@@ -49,7 +49,7 @@ const InventoryReceptionPage = () => {
             </StockEntryForm>
           </SectionHeader>
           <SectionHeader mode="card" titre="Produit sélectionné" infos="">
-            <ProductSummary product={entry.search.shown} linkLabel="Ouvrir le produit" />
+            <ProductSummary product={entry.search.selected} linkLabel="Ouvrir le produit" />
           </SectionHeader>
         </div>
       </div>

@@ -43,7 +43,7 @@ const InventoryTransferPage = () => {
       </div>
       <div className="mt-4">
         <SectionHeader mode="card" titre="Produit sélectionné" infos="">
-          <ProductSummary product={entry.search.shown} showsReserved linkLabel="Voir le détail" />
+          <ProductSummary product={entry.search.selected} showsReserved linkLabel="Voir le détail" />
         </SectionHeader>
       </div>
     </PageHeader>

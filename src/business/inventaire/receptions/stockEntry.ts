@@ -14,8 +14,8 @@ export type StockEntry = {
 
 export type CheckedEntry<Product = InventoryProduct> = { product: Product; request: StockMoveRequest };
 
-/** Stands for the product until the search has answered. */
-export const awaited = "awaited";
+/** Stands for the product until the search has answered: as far as is known, it can be moved. */
+export const awaited = { active: true, productType: "stockable" };
 type Selectable = InventoryProduct | typeof awaited;
 
 /** The schema of an entry, for the product that is selected. */
@@ -33,8 +33,8 @@ const movableProduct = <Product extends Selectable>(
       if (!product) addIssue({ message: messages.missing });
       return product ?? NEVER;
     }),
-    v.check((selected) => selected === awaited || selected.active === true, messages.archived),
-    v.check((selected) => selected === awaited || selected.productType !== "service", messages.service),
+    v.check((selected) => selected.active === true, messages.archived),
+    v.check((selected) => selected.productType !== "service", messages.service),
   );
 
 const typedQuantity = (message: string) => v.pipe(v.nullable(v.number(), 0), movedQuantity(message));

@@ -53,18 +53,13 @@ export const useProductSearch = () => {
       : found.error && getErrorMessage(found.error, "Recherche produit impossible."),
   });
 
-  const shown = known.find(({ produitId }) => produitId === selectedId) ?? null;
-  // What an earlier text has found can't be chosen.
-  const isCurrent = Boolean(opened.data) || found.isOfTerm;
-  const selected = isCurrent ? shown : null;
+  const selected = known.find(({ produitId }) => produitId === selectedId) ?? null;
   /** Whether only the answer will tell which product the text names. */
   const isAwaited = found.isSearching && !selected;
   return {
     text,
-    products: isCurrent ? known : [],
+    products: known,
     selected,
-    /** The selected product, or the one before it until the search has answered. */
-    shown,
     isAwaited,
     /** The only product that the text names, for who doesn't wait for the search. */
     find: async () => {
@@ -72,7 +67,8 @@ export const useProductSearch = () => {
       return others.length === 0 ? product : null;
     },
     isSearching: opened.isFetching || found.isSearching,
-    setText: (next: string) => update({ typed: next, openedId: null, ...(!next.trim() && { selectedId: null }) }),
+    /** The next text names other goods: those before it may be found by it, too. */
+    setText: (next: string) => update({ typed: next, openedId: null, selectedId: null }),
     select: (id: number | null) => update({ selectedId: id }),
     /** Looks for what this render looked for. */
     goBack: () => setState((current) => ({ ...state, link: current.link })),
@@ -92,11 +88,9 @@ const useFoundProducts = (term: string, selectedId: number | null) => {
   const isAnswered = term !== "" && asked === wanted && !isFetching;
   return {
     isSearching: term !== "" && !isAnswered,
-    /** The answer to this very search; `latest` may be an earlier one's. */
     answer: isAnswered && !error ? data?.products : undefined,
-    latest: (term && data?.products) || [],
-    /** Whether `latest` is what this very text has found, be it for an earlier selection. */
-    isOfTerm: data?.term === term,
+    /** What this text has found, be it for an earlier selection. */
+    latest: data?.term === term ? data.products : [],
     error: isAnswered ? error : null,
   };
 };

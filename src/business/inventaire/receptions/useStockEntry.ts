@@ -42,8 +42,6 @@ type SentEntry = {
   failure?: { message: string; mayBeCorrected: boolean };
 };
 
-type WarehouseId = StockEntry["toWarehouseId"];
-
 const emptyEntry: StockEntry = { product: null, fromWarehouseId: null, toWarehouseId: null, quantity: null, note: "" };
 
 /**
@@ -89,8 +87,8 @@ export const useStockEntry = ({ schema, needs, keepsWarehouse = false, describeL
     void sending.run(entry);
   };
 
-  /** The warehouse that was chosen before a refused entry came back, and that of the entry. */
-  const formerWarehouse = useRef<{ id: WarehouseId; entryId: WarehouseId }>(null);
+  /** Whether a refused entry came back with another warehouse than that of the goods before and after it. */
+  const isElsewhere = useRef(false);
   /** The search of the last entry that left. */
   const [sentText, setSentText] = useState("");
   const form = useSchemaForm(schema(search.isAwaited ? awaited : search.selected), emptyEntry, {
@@ -101,15 +99,15 @@ export const useStockEntry = ({ schema, needs, keepsWarehouse = false, describeL
       let product = search.selected;
       // Once found it stays: another one would be another entry.
       const findProduct = async () => (product ??= await search.find());
+      // First: with the answer, the focus may return to where it is now.
+      focusField();
       send({ id, values, goods, findProduct, goBack: search.goBack });
       setSentText(search.text);
     },
     onSuccess: (): void => {
-      const { toWarehouseId } = form.getValues();
-      const former = formerWarehouse.current;
-      formerWarehouse.current = null;
-      const nextId = former?.entryId === toWarehouseId ? former?.id : toWarehouseId;
-      form.reset({ ...emptyEntry, toWarehouseId: keepsWarehouse ? nextId : null });
+      const staysThere = keepsWarehouse && !isElsewhere.current;
+      isElsewhere.current = false;
+      form.reset({ ...emptyEntry, toWarehouseId: staysThere ? form.getValues("toWarehouseId") : null });
       focusField();
     },
   });
@@ -122,7 +120,7 @@ export const useStockEntry = ({ schema, needs, keepsWarehouse = false, describeL
   };
   /** Puts a refused entry into the form, to be corrected. */
   const takeBack = (entry: SentEntry) => {
-    formerWarehouse.current = { id: form.getValues("toWarehouseId"), entryId: entry.values.toWarehouseId };
+    isElsewhere.current ||= entry.values.toWarehouseId !== form.getValues("toWarehouseId");
     entry.goBack();
     form.setValues(entry.values);
     drop(entry);
@@ -143,8 +141,8 @@ export const useStockEntry = ({ schema, needs, keepsWarehouse = false, describeL
     tooFewWarehouses: needs.otherwise,
     entries,
     retry: (entry: SentEntry) => {
-      send({ ...entry, failure: undefined });
       focusField(isBegun ? "[name=quantity]" : undefined);
+      send({ ...entry, failure: undefined });
     },
     /** Undefined while the form holds another entry. */
     takeBack: isBegun || isSearchNew ? undefined : takeBack,
