@@ -50,10 +50,12 @@ export const ProductCategoryField = ({ form, mode, consumerModule }: ProductFiel
     {
       failure: "Création de la catégorie impossible.",
       inlineError: true,
-      invalidates: [["references", "categories"]],
+      reloadsIfLost: [["references", "categories"]],
       onSuccess: ({ categoryId }) => {
         form.setValue("categoryId", categoryId);
         setParentId(null);
+        // The panel doesn't wait for the list: the product can be saved at once.
+        void categories.refetch();
       },
     },
   );

@@ -34,8 +34,12 @@ export const ProductUnitField = ({ form, mode, consumerModule, label }: ProductF
     {
       failure: "Création de l’unité impossible.",
       inlineError: true,
-      invalidates: [["references", "units"]],
-      onSuccess: ({ id }) => form.setValue("unitId", id),
+      reloadsIfLost: [["references", "units"]],
+      onSuccess: ({ id }) => {
+        form.setValue("unitId", id);
+        // The panel doesn't wait for the list: the product can be saved at once.
+        void units.refetch();
+      },
     },
   );
 
