@@ -10,11 +10,12 @@ const text = { content: "Merci", requestId: "1" };
 const thanks = (messageId: number) => messageOf(messageId, { utilisateurId: 1, content: "Merci" });
 
 test.each([
-  ["for the first time", [messageOf(4)], null, 1],
-  ["again, though it had arrived", [messageOf(4)], [thanks(5)], 0],
-  ["again, as it had not", [messageOf(4)], [], 1],
-  ["again, where the same words stand further up", [thanks(5), messageOf(6)], [], 1],
-])("a message is sent %s", async (_when, known, storedByLostSend, posts) => {
+  ["for the first time", [messageOf(4)], null, text, 1],
+  ["again, though it had arrived", [messageOf(4)], [thanks(5)], text, 0],
+  ["again, as it had not", [messageOf(4)], [], text, 1],
+  ["again, where the same words stand further up", [thanks(5), messageOf(6)], [], text, 1],
+  ["in the words of one that had arrived", [messageOf(4)], [thanks(5)], { ...text, requestId: "2" }, 1],
+])("a message is sent %s", async (_when, known, storedByLostSend, message, posts) => {
   const { send } = createInternalTransport(7, 1);
   if (storedByLostSend) {
     stubPlatform(({ method }) =>
@@ -24,7 +25,7 @@ test.each([
   }
   const stored = [...known, ...(storedByLostSend ?? [])];
   const requests = stubPlatform(({ method }) => success(method === "POST" ? messageOf(9) : stored));
-  expect((await send(text)).messageId).toBe(posts ? 9 : 5);
+  expect((await send(message)).messageId).toBe(posts ? 9 : 5);
   expect(requests.filter(({ method }) => method === "POST")).toHaveLength(posts);
 });
 

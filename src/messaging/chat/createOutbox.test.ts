@@ -51,6 +51,7 @@ test("after a sign-out nothing more leaves, and the person finds it again", asyn
     outbox.submit(() => new Promise((resolve) => answers.push(resolve)));
   }
   closeDocuments();
+  closeDocuments();
   answers[0]?.(true);
   await Promise.resolve();
   expect([answers.length, outbox.get().text]).toEqual([1, "Oui Non "]);

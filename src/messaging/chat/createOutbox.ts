@@ -25,6 +25,8 @@ export const createOutbox = () => {
 
   const takeBack = () => {
     const { text, waiting } = store.get();
+    // A sign-out closes twice.
+    if (waiting.length === 0) return;
     const unsent = waiting.map(({ content }) => content).join(" ");
     const isAlone = waiting.length === 1 && !text.trim();
     returned = isAlone ? (waiting[0] ?? null) : null;
