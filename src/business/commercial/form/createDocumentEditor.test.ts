@@ -98,7 +98,11 @@ test("the text of a quote that was deleted stays, also on the device, and is not
   expect(unsavedCopies.find(autosave.name())).toHaveLength(1);
 });
 
-test.each([7, null])("a quantity that has waited never lands on the product that has replaced %s", async (former) => {
+test.each([
+  [7, 8],
+  [null, 8],
+  [7, null],
+])("a quantity that has waited for the product %s never lands on %s", async (former, next) => {
   const { platform, quote, state, edit, autosave } = await openQuote();
   const setProduct = (articleId: number | null, description: string) => {
     quote.lines = [{ ...line("Pose"), articleId, description }];
@@ -108,11 +112,11 @@ test.each([7, null])("a quantity that has waited never lands on the product that
   platform.refusedMethods = ["PUT"];
   edit(({ lines }) => ({ lines: lines.map((own) => ({ ...own, quantity: "10" })) }));
   await expect(autosave.flush()).rejects.toThrow();
-  setProduct(8, "Huile");
+  setProduct(next, "Huile");
   platform.refusedMethods = [];
   await autosave.flush();
   expect(state().content.lines).toMatchObject([{ description: "Huile", quantity: "2" }]);
-  expect(quote.lines).toMatchObject([{ articleId: 8, quantity: 2 }]);
+  expect(quote.lines).toMatchObject([{ articleId: next, quantity: 2 }]);
   expect(unsavedCopies.find(autosave.name())).toHaveLength(1);
 });
 

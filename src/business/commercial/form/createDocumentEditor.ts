@@ -52,9 +52,9 @@ const emptyContent = (documentDate: string): DocumentContent => ({
   lines: [createEmptyLine()],
 });
 
-/** Whether a line that had a name has another product: the quantity of the one must never become that of the other. */
-const isReplaced = (before: Record<string, unknown>, { articleId }: Record<string, unknown>) =>
-  Boolean(articleId && before.description) && before.articleId !== articleId;
+/** Whether a line has other goods under another name: the quantity of the one must never become that of the other. */
+const isReplaced = (before: Record<string, unknown>, { articleId, description }: Record<string, unknown>) =>
+  Boolean(before.description) && before.description !== description && before.articleId !== articleId;
 
 const isWorthCreating = ({ validUntil, notes, lines }: DocumentContent) =>
   Boolean(validUntil || notes || lines.length > 0);
