@@ -67,3 +67,16 @@ test("who closes a toast from the keyboard goes on where they were", async () =>
   await expect.element(toast).not.toBeInTheDocument();
   await expect.element(save).toHaveFocus();
 });
+
+test("the same sentence stands there once, however often one presses", async () => {
+  await render(
+    <>
+      <button type="button" onClick={() => showToast("success", "Réception enregistrée.")}>
+        Enregistrer
+      </button>
+      <ToastHost />
+    </>,
+  );
+  for (let press = 0; press < 3; press += 1) await page.getByRole("button", { name: "Enregistrer" }).click();
+  await expect.element(page.getByRole("status")).toHaveTextContent("Réception enregistrée.");
+});
