@@ -49,6 +49,8 @@ export const OptionList = ({
   /** The row that has the focus without anybody having gone to it. */
   const untouchedPlace = useRef(typedPlace >= 0 ? -1 : Math.max(startPlace, 0)).current;
   const hasLeft = useRef(false);
+  /** Where a press beside the list has closed it. */
+  const pressedAt = useRef<PointerEvent["nativeEvent"]>(null);
 
   const focus = (target: number, focusOptions?: FocusOptions) => {
     if (!options[target]) return;
@@ -100,6 +102,15 @@ export const OptionList = ({
     event.preventDefault();
   };
 
+  /** Who has pressed a field types there next. Other things must be pressed again, now that the list is away. */
+  const moveFocus = (event: Event) => {
+    const { clientX, clientY } = pressedAt.current ?? { clientX: -1, clientY: -1 };
+    const field = document.elementFromPoint(clientX, clientY)?.closest<HTMLElement>("input:enabled, textarea:enabled");
+    field?.focus();
+    if (field || hasLeft.current) event.preventDefault();
+    else onCloseAutoFocus?.(event);
+  };
+
   const placeOf = (event: MouseEvent) => Number(optionOf(event)?.dataset.place ?? -1);
   const presses = {
     onClick: (event: MouseEvent) => choose(placeOf(event)),
@@ -120,7 +131,10 @@ export const OptionList = ({
         sideOffset={4}
         collisionPadding={8}
         onOpenAutoFocus={startAtChoice}
-        onCloseAutoFocus={(event) => (hasLeft.current ? event.preventDefault() : onCloseAutoFocus?.(event))}
+        onPointerDownOutside={({ detail }) => {
+          pressedAt.current = detail.originalEvent;
+        }}
+        onCloseAutoFocus={moveFocus}
         onScroll={follow}
         // Not on the rows: the list itself has the focus once its row has left with the scrolling.
         onKeyDown={handleKey}
