@@ -134,6 +134,14 @@ test("of two empty numbers, the one that is typed in keeps the focus", async () 
   expect(edits.at(-1)).toEqual({ telephones: ["034", ""] });
 });
 
+test("who types from field to field reaches the number past its menu", async () => {
+  const edits = await openStep("infos", { titre: "Vendeuse" });
+  await page.getByRole("textbox", { name: "Titre" }).click();
+  await userEvent.keyboard("{Tab}034 12 345 67");
+  await expect.element(page.getByRole("textbox", { name: "Numéro de téléphone" })).toHaveValue("034 12 345 67");
+  expect(edits.at(-1)).toEqual({ telephones: ["034 12 345 67"] });
+});
+
 test("an email that can’t be one is saved, and called wrong once a press has left the field", async () => {
   const edits = await openStep("infos", {});
   await page.getByLabelText("Email").fill("soa@gmail");

@@ -3,6 +3,7 @@ import { dynamic } from "@/core/navigation/routes/dynamic";
 import type { FieldMode, FieldStatus } from "../fieldTypes";
 import { descriptionIdOf, errorIdOf, fieldBoxLook, infoIdOf } from "./fieldControl";
 import { keepFocusOnPress } from "./keepFocusOnPress";
+import { typeInField } from "./typeInField";
 
 type FieldFrameProps = Omit<ComponentProps<"div">, "title"> & {
   /** The control that the label names and the texts below explain. */
@@ -90,7 +91,7 @@ export const FieldFrame = ({
           </span>
           {labelAction && (
             // It may reach into the space above, so that fields side by side stay in line.
-            <span className="shrink-0 sm:-mt-3" {...keepFocusOnPress}>
+            <span className="shrink-0 sm:-mt-3" {...typeInField(controlId)} {...keepFocusOnPress}>
               {labelAction}
             </span>
           )}
