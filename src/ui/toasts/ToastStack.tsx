@@ -1,5 +1,11 @@
 import { useInsertionEffect } from "react";
-import { cssTransition, ToastContainer, type ToastContainerProps, toast } from "react-toastify/unstyled";
+import {
+  cssTransition,
+  ToastContainer,
+  type ToastContainerProps,
+  type ToastPosition,
+  toast,
+} from "react-toastify/unstyled";
 import { insertToastStyles } from "./insertToastStyles";
 import { type ToastAction, type ToastKind, ToastMessage } from "./ToastMessage";
 
@@ -32,13 +38,20 @@ const controlsUnder = (top: number, lines: number) =>
     ).flat(),
   );
 
+/** How many lines it takes up in a place, with the toasts that stand there already. */
+const linesIn = (position: ToastPosition, text: string) => {
+  const stack = document.querySelector(`.Toastify__toast-container--${position}`);
+  return Math.ceil(text.length / 32 + (stack?.clientHeight ?? 0) / lineHeight);
+};
+
 /** Whether it would lie on what somebody uses, or on another button and has a free place across. */
 const goesAcross = (text: string) => {
   const isAboveDock = standsBelow();
-  const lines = Math.ceil(text.length / 32);
-  const bottom = innerHeight - (isAboveDock ? 82 : 12);
-  const places = [controlsUnder(12, lines), controlsUnder(bottom - (lines + 1) * lineHeight, lines)];
-  const [usual = [], across = []] = isAboveDock ? places.reverse() : places;
+  const atTop = (lines: number) => controlsUnder(12, lines);
+  const atBottom = (lines: number) =>
+    controlsUnder(innerHeight - (isAboveDock ? 82 : 12) - (lines + 1) * lineHeight, lines);
+  const usual = (isAboveDock ? atBottom : atTop)(linesIn("top-right", text));
+  const across = (isAboveDock ? atTop : atBottom)(linesIn("bottom-right", text));
   // What follows a button stands beside it: "Comptabiliser" after "Enregistrer".
   const isInUse = usual.some((control) => control.parentElement?.contains(document.activeElement));
   return isInUse || (usual.length > 0 && across.length === 0);

@@ -126,12 +126,12 @@ test("the next goods never land on the product before them", async () => {
   await userEvent.keyboard("3{Enter}");
   await expect.poll(() => received).toEqual(["7 × 3"]);
 
-  // Who presses beside the form finds the search again, where the next code belongs.
+  // After a press beside the form, the next text belongs into the search. It finds the former product as well.
   await page.getByRole("heading", { level: 1 }).click();
+  await userEvent.keyboard("ri");
   answer.release();
-  await expect.element(search).toHaveFocus();
-  // Its text finds the former product as well.
-  await userEvent.keyboard("riz{Enter}");
+  await userEvent.keyboard("z{Enter}");
+  await expect.element(search).toHaveValue("riz");
   await expect.element(page.getByText("2 résultats : choisissez le produit ci-dessous.")).toBeInTheDocument();
   await quantity.click();
   await userEvent.keyboard("40{Enter}");

@@ -1,4 +1,4 @@
-import { useRef, useState } from "react";
+import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import { InputError, isLostAnswer, isRefusal } from "@/core/records/apiErrors";
 import { parseInput } from "@/core/records/inputs";
@@ -8,6 +8,7 @@ import { describeError, sendAgainMessage, useAction } from "@/ui/data/useAction"
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { useFormValue } from "@/ui/form/Field";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
+import { isLetterKey } from "@/ui/inputs/options/findByLetters";
 import { showToast } from "@/ui/toasts/showToast";
 import { formatStockQuantity } from "../formatQuantity";
 import { inventaireApi } from "../inventaireApi";
@@ -118,6 +119,15 @@ export const useStockEntry = ({ schema, needs, keepsWarehouse = false, describeL
     // The fields may only open now.
     afterRender(focus);
   };
+  /** After a press beside the form, a hand-held scanner would type into nothing, and the quantity join the goods before. */
+  const scanIntoSearch = useEffectEvent((event: KeyboardEvent) => {
+    if (document.activeElement === document.body && isLetterKey(event)) focusField();
+  });
+  useEffect(() => {
+    const listening = new AbortController();
+    document.addEventListener("keydown", (event) => scanIntoSearch(event), { signal: listening.signal });
+    return () => listening.abort();
+  }, []);
   /** Puts a refused entry into the form, to be corrected. */
   const takeBack = (entry: SentEntry) => {
     isElsewhere.current ||= entry.values.toWarehouseId !== form.getValues("toWarehouseId");
