@@ -52,8 +52,10 @@ const goesAcross = (text: string) => {
     controlsUnder(innerHeight - (isAboveDock ? 82 : 12) - (lines + 1) * lineHeight, lines);
   const usual = (isAboveDock ? atBottom : atTop)(linesIn("top-right", text));
   const across = (isAboveDock ? atTop : atBottom)(linesIn("bottom-right", text));
-  // What follows a button stands beside it: "Comptabiliser" after "Enregistrer".
-  const isInUse = usual.some((control) => control.parentElement?.contains(document.activeElement));
+  // What follows a button stands beside it: "Comptabiliser" after "Enregistrer". A form's own button ends each entry.
+  const isInUse = usual.some(
+    (control) => control.matches("[type=submit]") || control.parentElement?.contains(document.activeElement),
+  );
   return isInUse || (usual.length > 0 && across.length === 0);
 };
 
