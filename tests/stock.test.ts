@@ -96,7 +96,8 @@ test("all pages agree after a reception, a transfer and a cancellation", async (
   const transfer = async (quantity: string, outcome: string) => {
     await page.getByLabel(/^Quantité transférée/).fill(quantity);
     await page.getByRole("button", { name: "Enregistrer le transfert" }).click();
-    await page.getByText(outcome).waitFor();
+    // What was refused stands in the form and, for a moment, over the page.
+    await page.getByText(outcome).first().waitFor();
   };
   await transfer("13", "Stock insuffisant : il reste 12");
   await press(page, "Reprendre");

@@ -1,5 +1,6 @@
 import { partialMatchKey, type QueryKey, useQueryClient } from "@tanstack/react-query";
 import { createContext, useCallback, useContext, useEffect, useRef, useState } from "react";
+import { flushSync } from "react-dom";
 import { refreshQueries, refreshQueriesInTurn } from "@/core/api/queryClient";
 import { recheckLeavingQuestion } from "@/core/navigation/leaving/leavePages";
 import { ApiHttpError, ApiNetworkError, isLostAnswer } from "@/core/records/apiErrors";
@@ -141,9 +142,12 @@ export const useAction = <Args extends unknown[], Result>(
       const thrown = isStillLost ? new ApiNetworkError(error, true) : error;
       if (isLostAnswer(thrown)) lostKeys.current.add(key);
       else lostKeys.current.delete(key);
-      setSending(false);
       const message = describeError(thrown, failure);
-      setFailed({ message, cause: thrown });
+      // At once: the field that was closed must be open when its focus comes back.
+      flushSync(() => {
+        setSending(false);
+        setFailed({ message, cause: thrown });
+      });
       if (!inlineError) showToast("error", message);
       onError?.(thrown, ...args);
       // Not awaited: after a timeout the reload may hang just as long.
