@@ -41,7 +41,7 @@ const controlsUnder = (top: number, lines: number) =>
 /** How many lines it takes up in a place, with the toasts that stand there already. */
 const linesIn = (position: ToastPosition, text: string) => {
   const stack = document.querySelector(`.Toastify__toast-container--${position}`);
-  return Math.ceil(text.length / 32 + (stack?.clientHeight ?? 0) / lineHeight);
+  return Math.ceil(text.length / 24 + (stack?.clientHeight ?? 0) / lineHeight);
 };
 
 /** Whether it would lie on what somebody uses, or on another button and has a free place across. */
@@ -81,6 +81,8 @@ export default function ToastStack({ nonce, appendStyleSheet, ...container }: To
       transition={transition}
       icon={false}
       closeButton={false}
+      // After a tap, a touch screen's pointer would rest there until the next one.
+      pauseOnHover={matchMedia("(hover: hover)").matches}
       customProgressBar
       toastClassName="flex gap-3 rounded-card border border-line bg-raised p-3 text-ink shadow-float"
       {...container}

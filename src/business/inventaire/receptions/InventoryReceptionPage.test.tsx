@@ -127,7 +127,10 @@ test("the next goods never land on the product before them", async () => {
   await expect.poll(() => received).toEqual(["7 × 3"]);
 
   // After a press beside the form, the next text belongs into the search. It finds the former product as well.
-  await page.getByRole("heading", { level: 1 }).click();
+  const title = page.getByRole("heading", { level: 1 });
+  // Since it had the focus when the page opened.
+  title.element().setAttribute("tabindex", "-1");
+  await title.click();
   await userEvent.keyboard("ri");
   answer.release();
   await userEvent.keyboard("z{Enter}");

@@ -43,6 +43,8 @@ type SentEntry = {
   failure?: { message: string; mayBeCorrected: boolean };
 };
 
+const takesLetters = "input, textarea, button, a, [role=listbox], [role=menu], [role=dialog]";
+
 const emptyEntry: StockEntry = { product: null, fromWarehouseId: null, toWarehouseId: null, quantity: null, note: "" };
 
 /**
@@ -121,7 +123,8 @@ export const useStockEntry = ({ schema, needs, keepsWarehouse = false, describeL
   };
   /** After a press beside the form, a hand-held scanner would type into nothing, and the quantity join the goods before. */
   const scanIntoSearch = useEffectEvent((event: KeyboardEvent) => {
-    if (document.activeElement === document.body && isLetterKey(event)) focusField();
+    const isCode = isLetterKey(event) && event.key !== " ";
+    if (isCode && !document.activeElement?.closest(takesLetters)) focusField();
   });
   useEffect(() => {
     const listening = new AbortController();

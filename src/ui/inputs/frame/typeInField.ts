@@ -1,15 +1,16 @@
 import type { KeyboardEvent } from "react";
 import { isLetterKey } from "../options/findByLetters";
 
-/** Props for a button beside a field's label. Tab comes to it first: who types on without looking means the field. */
+/**
+ * Props for a button beside a field's label. Tab comes to it first: who types on without looking means the field, if it is
+ * still empty.
+ */
 export const typeInField = (controlId: string) => ({
   onKeyDown: (event: KeyboardEvent<HTMLElement>) => {
     // Not in a menu that the button has opened.
     const isButton = event.target instanceof HTMLButtonElement && event.currentTarget.contains(event.target);
     if (!isButton || !isLetterKey(event) || event.key === " ") return;
     const control = document.getElementById(controlId);
-    control?.focus();
-    // As after a Tab.
-    if (control instanceof HTMLInputElement) control.select();
+    if (control instanceof HTMLInputElement && control.value === "") control.focus();
   },
 });
