@@ -71,13 +71,7 @@ export const ProductCategoryField = ({ form, mode, consumerModule }: ProductFiel
         options={options}
       />
       {mode === "create" && (
-        <CreationPanel
-          texts={panelTexts}
-          longestCode={64}
-          isPending={create.isSending}
-          error={create.error}
-          onCreate={create.run}
-        >
+        <CreationPanel texts={panelTexts} longestCode={64} creation={create}>
           <Select
             mode="label"
             label="Catégorie parente (facultatif)"

@@ -53,15 +53,7 @@ export const ProductUnitField = ({ form, mode, consumerModule, label }: ProductF
         disabled={create.isSending}
         options={units.data?.map(({ id, name, code }) => ({ value: id, label: `${name} (${code})` }))}
       />
-      {mode === "create" && (
-        <CreationPanel
-          texts={panelTexts}
-          longestCode={32}
-          isPending={create.isSending}
-          error={create.error}
-          onCreate={create.run}
-        />
-      )}
+      {mode === "create" && <CreationPanel texts={panelTexts} longestCode={32} creation={create} />}
       <InlineAlert error={units.error} fallback="Chargement des unités impossible." />
     </div>
   );
