@@ -91,7 +91,12 @@ export const FieldFrame = ({
           </span>
           {labelAction && (
             // It may reach into the space above, so that fields side by side stay in line.
-            <span className="shrink-0 sm:-mt-3" {...typeInField(controlId)} {...keepFocusOnPress}>
+            // biome-ignore lint/a11y/noStaticElementInteractions: the keys are those of the button in it
+            <span
+              className="shrink-0 sm:-mt-3"
+              onKeyDown={(event) => typeInField(event, controlId)}
+              {...keepFocusOnPress}
+            >
               {labelAction}
             </span>
           )}
