@@ -42,7 +42,7 @@ const documentChanges = v.object({
 });
 const documentInput = v.object({ ...documentChanges.entries, type: v.picklist(["lettre", "demande"]) });
 
-/** An autosave stands for the version that was read just before it, and is merged with a newer one. */
+/** An autosave stands for the last version that its window knows, and is merged there with a newer one. */
 const requireLatest = ({ request }: RouteContext, { dateModification }: { dateModification?: string }) => {
   const version = request.headers["x-brevantil-version"] ?? dateModification;
   if (version !== dateModification)
