@@ -48,7 +48,6 @@ export const NewPasswordForm = ({ token }: { token: string }) => {
         isLostAnswer(error)
           ? "Le serveur n’a pas répondu. Essayez de vous connecter avec le nouveau mot de passe."
           : describePasswordFailure(error),
-      inlineError: true,
     },
   );
 

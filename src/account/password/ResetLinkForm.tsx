@@ -34,7 +34,6 @@ export const ResetLinkForm = ({ knownEmail }: { knownEmail: string }) => {
         setSent(true);
       },
       failure: describePasswordFailure,
-      inlineError: true,
     },
   );
 

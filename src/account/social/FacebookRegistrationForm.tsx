@@ -40,7 +40,6 @@ export const FacebookRegistrationForm = ({ challenge, describe, onRegister, onCa
         ...(typed.email && { email: typed.email }),
       }),
     failure: describe,
-    inlineError: true,
   });
 
   return (

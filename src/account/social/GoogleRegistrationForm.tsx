@@ -20,7 +20,6 @@ export const GoogleRegistrationForm = ({ challenge, describe, onRegister, onCanc
       submit: ({ telephone, dateNaissance }) =>
         onRegister(dateNaissance ? { telephone, dateNaissance } : { telephone }),
       failure: describe,
-      inlineError: true,
     },
   );
   return (

@@ -67,7 +67,6 @@ const RequestForm = ({ espaceId, status, onUpdated }: BillingCountryFormProps & 
     submit: (input) => billingCountryApi.request(espaceId, input),
     latest: async () => requestValues(await billingCountryApi.status(espaceId)),
     failure: "Impossible d’enregistrer le pays.",
-    inlineError: true,
     reloadsIfLost: [["billing"]],
     onSuccess: (saved) => {
       queryClient.setQueryData(statusKey(espaceId), saved);

@@ -56,7 +56,6 @@ export const ProductCreateModal = ({ open, consumerModule, asksOnClose, onClose 
       return addFiles(id, values);
     },
     failure: "Enregistrement impossible.",
-    inlineError: true,
     invalidates: [["references", "articles"], ["inventaire"]],
     success: ({ failures }) => (failures.length > 0 ? null : "Produit enregistré."),
     onSuccess: ({ failures }) => {

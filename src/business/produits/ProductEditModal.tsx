@@ -61,7 +61,6 @@ export const ProductEditModal = ({ articleId, consumerModule, onClose }: Product
       if (error instanceof InputError || (isRefusal(error) && !isPartlySaved.current)) return message;
       return `Certaines modifications ont pu être enregistrées. Vérifiez la fiche avant de réessayer : ${message}`;
     },
-    inlineError: true,
     invalidates: changedQueries,
     onSuccess: onClose,
     onError: () => changedQueries.map((key) => refreshQueries(queryClient, key)),

@@ -36,7 +36,6 @@ export const SurveyForm = ({ token, onStored }: SurveyFormProps) => {
     {
       latest: undefined,
       submit: (answer) => serviceClientSatisfactionApi.submitSatisfaction(token, answer),
-      inlineError: true,
       onSuccess: onStored,
     },
   );

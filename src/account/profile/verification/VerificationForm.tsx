@@ -29,7 +29,6 @@ export const VerificationForm = ({ queryKey, onSent }: VerificationFormProps) =>
         return utilisateursApi.submitVerificationFiles(request);
       },
       failure: "L’envoi de votre demande a échoué. Vous pouvez réessayer.",
-      inlineError: true,
       reloadsIfLost: [queryKey],
       onSuccess: onSent,
     },

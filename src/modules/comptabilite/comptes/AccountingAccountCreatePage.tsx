@@ -38,7 +38,6 @@ const AccountingAccountCreatePage = () => {
     correct: (account, { accountId }) => accountingApi.updateAccount(accountId, account),
     success: "Compte créé.",
     failure: "Création du compte impossible.",
-    inlineError: true,
     invalidates: [["comptabilite", "accounts"]],
     onSuccess: backToChart,
   });

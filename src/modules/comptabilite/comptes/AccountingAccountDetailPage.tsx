@@ -60,7 +60,6 @@ const AccountDetail = ({ accountId }: { accountId: number }) => {
     latest: () => loadAccountPayload(accountId),
     success: "Compte enregistré.",
     failure: "Enregistrement du compte impossible.",
-    inlineError: true,
     invalidates: [["comptabilite"]],
     onSuccess: () => setEditing(false),
   });

@@ -32,7 +32,6 @@ const AccountingPeriodsPage = () => {
     submit: accountingApi.createFiscalYear,
     success: "Exercice créé.",
     failure: "Création de l’exercice impossible.",
-    inlineError: true,
     invalidates: [["comptabilite", "fiscalYears"]],
     onSuccess: () => setYearOpen(false),
   });
@@ -52,7 +51,6 @@ const AccountingPeriodsPage = () => {
     submit: accountingApi.createPeriod,
     success: "Période créée.",
     failure: "Création de la période impossible.",
-    inlineError: true,
     invalidates: [["comptabilite", "periods"]],
     onSuccess: () => setPeriodOpen(false),
   });

@@ -61,7 +61,6 @@ const AccountingTaxesPage = () => {
         : null,
     success: "Taxe créée.",
     failure: "Création de la taxe impossible.",
-    inlineError: true,
     invalidates: [["comptabilite", "taxes"]],
     onSuccess: (): void => {
       form.reset(emptyTaxForm(todayIn(timeZone)));

@@ -28,7 +28,6 @@ export const AccountingPartnersPage = ({ partnerType }: { partnerType: ListedPar
     submit: accountingApi.createPartner,
     success: kind.added,
     failure: "Ajout du tiers impossible.",
-    inlineError: true,
     invalidates: [["comptabilite", "partners"]],
     onSuccess: (): void => {
       form.reset(emptyAccountingPartnerPayload(partnerType));

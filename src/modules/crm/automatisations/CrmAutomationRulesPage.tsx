@@ -94,7 +94,6 @@ const AutomationRules = ({ rules }: { rules: CrmAutomationRule[] }) => {
     // The form stays filled in, and on a phone the list is out of sight.
     success: "Règle créée.",
     failure: "Création impossible.",
-    inlineError: true,
     invalidates: [["crm"]],
   });
   const isBusy = form.isPending || toggle.isPending;

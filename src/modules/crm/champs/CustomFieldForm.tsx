@@ -22,7 +22,6 @@ export const CustomFieldForm = () => {
     },
     success: "Champ créé.",
     failure: "Création du champ impossible.",
-    inlineError: true,
     invalidates: [["crm"]],
     onSuccess: (): void => form.reset(newField),
   });

@@ -72,7 +72,6 @@ const CaptureForms = () => {
       return crmApi.createCaptureForm(input, creationId);
     },
     failure: "Création impossible.",
-    inlineError: true,
     invalidates: [["crm"]],
     onSuccess: ({ token }): void => {
       setToken(token);

@@ -49,7 +49,6 @@ export const CrmPipelineStagesEditor = ({ pipeline }: { pipeline: CrmPipeline })
     latest: async () => byId(stagesIn(await crmApi.pipelines()) ?? saved),
     success: "Étapes enregistrées.",
     failure: "Modification impossible.",
-    inlineError: true,
     invalidates: [["crm"]],
     onSuccess: (pipelines, input) => {
       const stages = stagesIn(pipelines) ?? input.stages;
@@ -65,7 +64,6 @@ export const CrmPipelineStagesEditor = ({ pipeline }: { pipeline: CrmPipeline })
       return crmApi.addPipelineStage(pipeline.id, input, creationId);
     },
     failure: "Impossible d’ajouter l’étape.",
-    inlineError: true,
     invalidates: [["crm"]],
     onSuccess: (pipelines) => {
       const stages = stagesIn(pipelines);

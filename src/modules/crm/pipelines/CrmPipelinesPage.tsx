@@ -59,7 +59,6 @@ const PipelineSettings = ({ pipelines }: { pipelines: CrmPipeline[] }) => {
       submit: crmApi.createPipeline,
       success: "Pipeline créé.",
       failure: "Création impossible.",
-      inlineError: true,
       invalidates: [["crm"]],
       onSuccess: (list) => {
         form.reset();

@@ -60,7 +60,6 @@ const NewCampaign = ({ templates, audiences, onCreated }: CampaignFormProps & { 
     success: (_, { scheduledAt }) =>
       scheduledAt.trim() ? "Campagne planifiée." : "Campagne créée. Touchez « Envoyer » quand elle est prête.",
     failure: describeFailure,
-    inlineError: true,
     invalidates: [["marketing"]],
     onSuccess: onCreated,
     onError: () => refreshQueries(queryClient, ["marketing"]),

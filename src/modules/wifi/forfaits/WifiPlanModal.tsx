@@ -41,7 +41,6 @@ export const WifiPlanModal = ({ plan, onCreated, onClose }: WifiPlanModalProps) 
       plan && (async () => toValues((await wifiApi.plans()).find(({ planId }) => planId === plan.planId) ?? plan)),
     success: "Plan Wi‑Fi enregistré.",
     failure: wifiWriteFailure(),
-    inlineError: true,
     invalidates: [
       ["wifi", "plans"],
       ["wifi", "stationTariffs"],

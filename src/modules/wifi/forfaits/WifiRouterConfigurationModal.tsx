@@ -8,7 +8,6 @@ import { NumberField } from "@/ui/form/NumberField";
 import { type SchemaForm, useSchemaForm } from "@/ui/form/useSchemaForm";
 import { Select } from "@/ui/inputs/Select";
 import { Modal } from "@/ui/modal/Modal";
-import { showToast } from "@/ui/toasts/showToast";
 import { useToastFeedback } from "@/ui/toasts/useToastFeedback";
 import type { WifiPlanLimitsInput, WifiRouterPlanConfiguration } from "../records/plan";
 import { useWifiResource } from "../useWifiResource";
@@ -149,9 +148,6 @@ const LimitsForm = ({ id, siteId, deviceId, limits, onSubmit, onSaved }: LimitsF
     },
     success: "Configuration du tarif enregistrée directement sur le routeur.",
     failure: describeFailure,
-    inlineError: true,
-    // Another plan may have been chosen since: its form doesn’t show this error.
-    onError: (error) => void showToast("error", describeFailure(error)),
     reloadsIfLost: [["wifi", "planConfigurations", siteId, deviceId]],
     onSuccess: (saved): void => {
       onSaved(saved);

@@ -47,7 +47,6 @@ export const NetworkModal = ({ siteId, network, devices, onClose }: NetworkModal
         }),
       success: "Réseau enregistré.",
       failure: wifiWriteFailure(),
-      inlineError: true,
       invalidates: [["wifi", "networks", siteId]],
       onSuccess: onClose,
     },

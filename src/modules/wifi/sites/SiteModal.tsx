@@ -52,7 +52,6 @@ export const SiteModal = ({ site, onClose }: SiteModalProps) => {
     latest: site && (async () => toValues(await wifiApi.site(site.siteId))),
     success: "Site enregistré.",
     failure: wifiWriteFailure(`${texts.failure}.`),
-    inlineError: true,
     invalidates: [["wifi", "sites"]],
     onSuccess: ({ siteId }) => {
       onClose();

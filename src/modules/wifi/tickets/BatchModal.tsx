@@ -43,7 +43,6 @@ export const BatchModal = ({ siteId, plans, devices, onClose }: BatchModalProps)
     submit: (input, creationId) => wifiApi.createVoucherBatch(siteId, input, creationId),
     success: "Lot de tickets créé.",
     failure: wifiWriteFailure(),
-    inlineError: true,
     invalidates: [
       ["wifi", "batches"],
       ["wifi", "vouchers"],

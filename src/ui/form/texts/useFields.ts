@@ -1,5 +1,4 @@
 import { useEffect, useRef, useState } from "react";
-import { afterRender } from "../../afterRender";
 import { showToast } from "../../toasts/showToast";
 import { createFieldTexts, type FieldTexts } from "./createFieldTexts";
 
@@ -25,8 +24,6 @@ export const useFields = <Container extends HTMLElement = HTMLFormElement>(given
     if (field) requestAnimationFrame(() => field.focus());
     // An error that no field shows would make the button seem dead.
     else if (refusal.message) showToast("error", refusal.message);
-    // The form's alert has pushed down the pressed button, which has the focus again by then.
-    else afterRender(() => document.activeElement?.scrollIntoView({ block: "nearest" }));
   }, [refusal]);
   const focusError = (message?: string) => setRefusal({ message });
 

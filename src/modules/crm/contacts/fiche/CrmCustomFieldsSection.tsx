@@ -53,7 +53,6 @@ const CustomFields = ({
     submit: ({ values, stored, revision }) =>
       crmApi.updateCustomFields(id, { values: withEntries(definitions, stored, values), revision }),
     failure: "Impossible de modifier les champs.",
-    inlineError: true,
   });
 
   return (

@@ -11,7 +11,6 @@ type SectionFormOptions<Values, Output> = {
   toValues: (contact: CrmPartner) => DefaultValues<Values>;
   submit: (output: Output) => Promise<unknown>;
   failure: string;
-  inlineError?: boolean;
 };
 
 /** The form in which a section of the contact’s page is edited. What was typed outlives a close. */

@@ -91,7 +91,6 @@ export const EmailTemplateEditor = ({
   });
   const form = useSchemaForm(templateFormSchema, template ?? newTemplate, {
     ...writeOptions,
-    inlineError: true,
     submit: (fields, creationId) => onSaveTemplate(toInput(fields), creationId),
     correct: onChangeCreated && ((fields, created) => onChangeCreated(toInput(fields), created)),
     // The pressed button decides on the status, whatever others chose meanwhile.
