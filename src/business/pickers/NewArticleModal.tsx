@@ -76,10 +76,6 @@ export const NewArticleModal = ({
       latest: undefined,
       submit: async (article, creationId) =>
         businessReferencesApi.createArticle(consumerModule, toPayload(article), creationId),
-      correct: async (article, { id }) => {
-        await businessReferencesApi.updateArticle(consumerModule, id, toPayload(article));
-        return businessReferencesApi.article(consumerModule, id);
-      },
       invalidates: [["references", "articles"], ["inventaire"]],
       onError,
       onSuccess: (created) => {

@@ -51,10 +51,6 @@ export const ProductCreateModal = ({ open, consumerModule, asksOnClose, onClose 
       const { id } = await businessReferencesApi.createArticle(consumerModule, article, creationId);
       return addFiles(id, values);
     },
-    correct: async (values, { id }) => {
-      await businessReferencesApi.updateArticle(consumerModule, id, buildArticlePayload(values));
-      return addFiles(id, values);
-    },
     failure: "Enregistrement impossible.",
     invalidates: [["references", "articles"], ["inventaire"]],
     success: ({ failures }) => (failures.length > 0 ? null : "Produit enregistré."),

@@ -52,10 +52,6 @@ export const PrestationForm = ({ prestation, options, onClose }: PrestationFormP
       prestation
         ? tasmioApi.updatePrestation(prestation.id, { ...input, statut, revision })
         : tasmioApi.createPrestation(input, creationId),
-    correct: async (input, created) => {
-      const { statut, revision } = await readPrestation(created);
-      return tasmioApi.updatePrestation(created.id, { ...input, statut, revision });
-    },
     latest: prestation && (() => readPrestation(prestation)),
     success: "Prestation enregistrée.",
     failure: "Enregistrement impossible.",

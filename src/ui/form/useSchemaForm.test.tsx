@@ -23,7 +23,6 @@ type Submit = (input: v.InferOutput<typeof schema>, creationId: string) => Promi
 const renderedOther = vi.fn();
 type SampleProps = {
   submit: Submit;
-  correct?: () => Promise<void>;
   nom?: string;
   latest?: () => Promise<Values>;
   failure?: () => string;
@@ -359,10 +358,9 @@ test("a creation form that has been saved is empty when it comes back, also if i
 
 test("what is typed into a form that was closed after a lost answer never replaces the first record", async () => {
   const submit = vi.fn<Submit>(async () => {}).mockRejectedValueOnce(new ApiNetworkError(null, true));
-  const correct = vi.fn(async () => {});
   const inPanel = (mode: "visible" | "hidden") => (
     <Activity mode={mode}>
-      <Sample submit={submit} correct={correct} nom="Réserve" />
+      <Sample submit={submit} nom="Réserve" />
     </Activity>
   );
   const { rerender } = await renderInEspace(inPanel("visible"));
@@ -377,7 +375,6 @@ test("what is typed into a form that was closed after a lost answer never replac
   await save();
   await expect.poll(() => submit.mock.calls.map(([{ nom }]) => nom)).toEqual(["Réserve nord", "Réserve sud"]);
   expect(submit.mock.calls[1]?.[1]).toBe(submit.mock.calls[0]?.[1]);
-  expect(correct).not.toHaveBeenCalled();
 });
 
 test("a half-typed date is refused, not saved as none", async () => {

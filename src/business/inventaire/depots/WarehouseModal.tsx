@@ -26,7 +26,6 @@ export const WarehouseModal = ({ warehouse, onClose }: WarehouseModalProps) => {
       warehouse
         ? inventaireApi.updateWarehouse(warehouse.depotId, input)
         : inventaireApi.createWarehouse(input, creationId),
-    correct: (input, { depotId }) => inventaireApi.updateWarehouse(depotId, input),
     latest: warehouse && (() => readWarehouse(warehouse)),
     success: warehouse ? "Dépôt enregistré." : "Dépôt ajouté.",
     failure: "Enregistrement du dépôt impossible.",

@@ -42,7 +42,6 @@ export const AssetCategoryModal = ({ category, types, suggestedTypeId, onClose }
   const form = useSchemaForm(assetCategorySchema, category ?? { ...assetCategoryDefaults, typeId }, {
     submit: (input, creationId) =>
       category ? assetsApi.updateCategory(category.id, input) : assetsApi.createCategory(input, creationId),
-    correct: (input, { id }) => assetsApi.updateCategory(id, input),
     latest: category && (async () => (await assetsApi.categories()).find(({ id }) => id === category.id) ?? category),
     success: category ? "Catégorie modifiée." : "Catégorie ajoutée.",
     failure: "Erreur de catégorie invalide.",

@@ -36,7 +36,6 @@ export const AssetTypeModal = ({ type, onClose }: AssetTypeModalProps) => {
   const form = useSchemaForm(assetTypeSchema, type ?? assetTypeDefaults, {
     submit: (input, creationId) =>
       type ? assetsApi.updateType(type.id, input) : assetsApi.createType(input, creationId),
-    correct: (input, { id }) => assetsApi.updateType(id, input),
     latest: type && (async () => (await assetsApi.types()).find(({ id }) => id === type.id) ?? type),
     success: type ? "Type modifié." : "Type ajouté.",
     failure: typeFailure,

@@ -1,5 +1,5 @@
 import { Plus } from "lucide-react";
-import * as v from "valibot";
+import type * as v from "valibot";
 import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
 import { useToday } from "@/core/workspace/espaceTime";
 import { AmountField } from "@/ui/form/AmountField";
@@ -15,7 +15,6 @@ import { useAccountingCurrency } from "@/ui/money/AccountingCurrencyProvider";
 import { assetPagePath } from "../assetPagePath";
 import { assetsApi } from "../assetsApi";
 import { changedByAssetWrites } from "../assetsQueries";
-import { assetSettingsFormFromAsset, assetSettingsSchema, saveAssetSettings } from "../fiche/settings/assetSettings";
 import { type AssetCreateInput, assetCreateSchema } from "../records/asset";
 import { assetReferencePreview } from "../records/reference";
 import { assetConditionWords, assetStatusWords } from "../records/words";
@@ -55,11 +54,6 @@ export const AssetCreateModal = ({ open, references, onClose }: AssetCreateModal
     latest: undefined,
     submit: ({ categoryId, locationId, ...input }, creationId) =>
       assetsApi.create({ ...input, categoryId: categoryId || undefined, locationId: locationId ?? 0 }, creationId),
-    correct: async (input, created) => {
-      const settings = v.parse(assetSettingsSchema, assetSettingsFormFromAsset(created));
-      await saveAssetSettings(created, { ...settings, ...input });
-      return created;
-    },
     success: (_, { purchasePrice }) =>
       purchaseNote && purchasePrice > 0
         ? "Asset enregistré. Son achat est en comptabilité ; ses amortissements s’y ajoutent chaque mois."

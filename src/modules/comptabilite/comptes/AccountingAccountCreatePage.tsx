@@ -35,7 +35,6 @@ const AccountingAccountCreatePage = () => {
   const form = useSchemaForm(newAccountSchema, defaults, {
     latest: undefined,
     submit: accountingApi.createAccount,
-    correct: (account, { accountId }) => accountingApi.updateAccount(accountId, account),
     success: "Compte créé.",
     failure: "Création du compte impossible.",
     invalidates: [["comptabilite", "accounts"]],

@@ -46,7 +46,6 @@ const JournalForm = ({ journal }: { journal: AccountingJournal | undefined }) =>
   const form = useSchemaForm(journalFormSchema, journalFormValues(journal), {
     submit: (draft, creationId) =>
       journal ? accountingApi.updateJournal(journal.journalId, draft) : accountingApi.createJournal(draft, creationId),
-    correct: (draft, { journalId }) => accountingApi.updateJournal(journalId, draft),
     latest: journal && (async () => journalFormValues(await loadJournal(journal))),
     success: journal ? "Journal enregistré." : "Journal créé.",
     failure: "Enregistrement du journal impossible.",

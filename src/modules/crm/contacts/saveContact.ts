@@ -4,9 +4,3 @@ import { crmApi } from "../crmApi";
 
 export const createContact = async (values: PartnerFormValues, creationId: string) =>
   crmApi.createPartner(await buildPartnerPayload(values, "crm"), creationId);
-
-/** Corrects a new contact whose answer was lost. */
-export const changeContact = async (values: PartnerFormValues, { id }: { id: number }) => {
-  const { revision } = await crmApi.partenaire(id);
-  return crmApi.updatePartner(id, { ...(await buildPartnerPayload(values, "crm")), revision });
-};

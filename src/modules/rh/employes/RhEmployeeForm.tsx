@@ -4,7 +4,7 @@ import { FormCard } from "@/ui/form/FormCard";
 import { PhoneField } from "@/ui/form/PhoneField";
 import { TextField } from "@/ui/form/TextField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
-import { type RhEmployee, type RhEmployeeInput, rhEmployeeInput } from "../records/employee";
+import { type RhEmployee, rhEmployeeInput } from "../records/employee";
 import { rhApi } from "../rhApi";
 import { LinkedMemberField } from "./LinkedMemberField";
 
@@ -22,14 +22,12 @@ const newEmployee = {
 /** The record of an employee; without one, a new record, which then opens. */
 export const RhEmployeeForm = ({ employee }: { employee?: RhEmployee }) => {
   const router = useAnswerRouter();
-  const change = async (input: RhEmployeeInput, id: number) => {
-    await rhApi.updateEmployee(id, input);
-    return id;
-  };
   const form = useSchemaForm(rhEmployeeInput, employee ?? newEmployee, {
-    submit: async (input, creationId) =>
-      employee ? change(input, employee.id) : (await rhApi.createEmployee(input, creationId)).id,
-    correct: change,
+    submit: async (input, creationId) => {
+      if (!employee) return (await rhApi.createEmployee(input, creationId)).id;
+      await rhApi.updateEmployee(employee.id, input);
+      return employee.id;
+    },
     latest: employee && (() => rhApi.employee(employee.id)),
     success: "Dossier employé enregistré.",
     failure: "Enregistrement impossible.",

@@ -85,14 +85,12 @@ export const RhOfferForm = ({ espace, offer, onSaved, onCancel }: RhOfferFormPro
   const poster = useRhOfferPoster(offer?.poster ?? null);
   const isSaved = useRef(false);
   useUnsavedWork(() => poster.isChanged && !isSaved.current);
-  const change = async (input: RhOfferInput, id: number) => {
-    await rhApi.updateOffer(id, { ...input, removePoster: poster.isRemoved }, poster.file);
-    return id;
-  };
   const form = useSchemaForm(rhOfferInput, offer ? toFormValues(offer) : newOffer, {
-    submit: async (input, creationId) =>
-      offer ? change(input, offer.id) : (await rhApi.createOffer(input, poster.file, creationId)).id,
-    correct: change,
+    submit: async (input, creationId) => {
+      if (!offer) return (await rhApi.createOffer(input, poster.file, creationId)).id;
+      await rhApi.updateOffer(offer.id, { ...input, removePoster: poster.isRemoved }, poster.file);
+      return offer.id;
+    },
     latest: offer && (async () => toFormValues(await rhApi.offer(offer.id))),
     success: "Offre d’emploi enregistrée.",
     failure: texts.failure,

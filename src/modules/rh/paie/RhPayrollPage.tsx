@@ -28,7 +28,6 @@ const RhPayrollPage = () => {
   const isOpenedClosed = payrolls.data?.some(({ id, status }) => id === editor.draftId && status === "closed");
   const toggleEditor = () => {
     if (isEditing && (isOpenedClosed || !editor.hasChanges())) editor.startNew();
-    editor.form.comeBack();
     setEditing(!isEditing);
   };
   const edit = useAction(

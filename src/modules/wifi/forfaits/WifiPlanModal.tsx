@@ -36,7 +36,6 @@ export const WifiPlanModal = ({ plan, onCreated, onClose }: WifiPlanModalProps) 
   const form = useSchemaForm(wifiPlanInputSchema, plan ? toValues(plan) : newPlan, {
     submit: (input, creationId) =>
       plan ? wifiApi.updatePlan(plan.planId, input) : wifiApi.createPlan(input, creationId),
-    correct: (input, { planId }) => wifiApi.updatePlan(planId, input),
     latest:
       plan && (async () => toValues((await wifiApi.plans()).find(({ planId }) => planId === plan.planId) ?? plan)),
     success: "Plan Wi‑Fi enregistré.",

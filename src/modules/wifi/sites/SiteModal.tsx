@@ -48,7 +48,6 @@ export const SiteModal = ({ site, onClose }: SiteModalProps) => {
   const texts = site ? editTexts : creationTexts;
   const form = useSchemaForm(wifiSiteInputSchema, site ? toValues(site) : newSite, {
     submit: (input, creationId) => (site ? updateSite(site, input) : wifiApi.createSite(input, creationId)),
-    correct: (input, created) => updateSite(created, input),
     latest: site && (async () => toValues(await wifiApi.site(site.siteId))),
     success: "Site enregistré.",
     failure: wifiWriteFailure(`${texts.failure}.`),

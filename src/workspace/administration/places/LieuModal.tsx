@@ -52,7 +52,6 @@ export const LieuModal = ({ lieu, lieux, activeMembers, onClose }: LieuModalProp
   const form = useSchemaForm(lieuDialogSchema, lieuDialogValues(lieu ? lieuFormOf(lieu) : emptyLieuForm), {
     submit: (input, creationId) =>
       lieu ? espacesApi.updateLieu(espaceId, lieu.id, input) : espacesApi.createLieu(espaceId, input, creationId),
-    correct: (input, { id }) => espacesApi.updateLieu(espaceId, id, input),
     latest: lieu ? () => readLieu(lieu) : undefined,
     invalid: "Vérifiez les informations du lieu avant de l’enregistrer.",
     success: lieu ? "Les modifications ont été enregistrées." : "Le lieu a été ajouté.",

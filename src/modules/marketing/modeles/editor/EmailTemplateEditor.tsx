@@ -38,8 +38,6 @@ type EmailTemplateEditorProps = {
   supportedVariables?: readonly (string | EmailEditorVariable)[];
   subtitle: string;
   onSaveTemplate: (input: TemplateInput, creationId: string) => Promise<MarketingTemplate>;
-  /** Corrects a new template whose answer was lost. */
-  onChangeCreated?: (input: TemplateInput, created: MarketingTemplate) => Promise<MarketingTemplate>;
   /** Reads an existing template again before a save, so that what others changed in it stays. */
   latestTemplate?: () => Promise<MarketingTemplate>;
   /** Without it there is no "Dupliquer". */
@@ -64,7 +62,6 @@ export const EmailTemplateEditor = ({
   supportedVariables = template?.variables ?? [],
   subtitle,
   onSaveTemplate,
-  onChangeCreated,
   latestTemplate,
   onDuplicateTemplate,
   onPreviewTemplate,
@@ -92,7 +89,6 @@ export const EmailTemplateEditor = ({
   const form = useSchemaForm(templateFormSchema, template ?? newTemplate, {
     ...writeOptions,
     submit: (fields, creationId) => onSaveTemplate(toInput(fields), creationId),
-    correct: onChangeCreated && ((fields, created) => onChangeCreated(toInput(fields), created)),
     // The pressed button decides on the status, whatever others chose meanwhile.
     latest:
       latestTemplate &&
