@@ -1,4 +1,4 @@
-import { CircleAlert, CircleCheck, Info, X } from "lucide-react";
+import { CircleAlert, CircleCheck, Info, TriangleAlert, X } from "lucide-react";
 import { type RefObject, useEffect, useLayoutEffect, useRef } from "react";
 import type { ToastContentProps } from "react-toastify/unstyled";
 import { navigationEvent } from "@/core/navigation/hosts/useTenantSubdomain";
@@ -10,6 +10,8 @@ const icons = {
   error: { Icon: CircleAlert, tone: "text-danger" },
   info: { Icon: Info, tone: "text-info" },
   success: { Icon: CircleCheck, tone: "text-success" },
+  /** For what went wrong before, or elsewhere: unlike an error, it stays beside the next success. */
+  warning: { Icon: TriangleAlert, tone: "text-warning" },
 };
 
 export type ToastKind = keyof typeof icons;
@@ -73,7 +75,8 @@ export const ToastMessage = ({ kind, text, action, closeToast, isPaused, toastPr
         type="button"
         aria-label="Fermer"
         onClick={closeToast}
-        className="-m-2 grid size-10 shrink-0 place-items-center rounded-control text-muted hover:text-ink"
+        // On a phone it would take the press on the dock below. What goes by itself needs none there.
+        className={`-m-2 grid size-10 shrink-0 place-items-center rounded-control text-muted hover:text-ink ${autoClose ? "[@media(hover:none)]:hidden" : ""}`}
       >
         <X size={18} strokeWidth={1.75} aria-hidden />
       </button>

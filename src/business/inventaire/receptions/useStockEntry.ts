@@ -80,8 +80,8 @@ export const useStockEntry = ({ schema, needs, keepsWarehouse = false, describeL
       onError: (error, entry) => {
         const message = isLostAnswer(error) ? sendAgainMessage : describeError(error, texts.failure);
         put({ ...entry, failure: { message, mayBeCorrected: error instanceof InputError || isRefusal(error) } });
-        // The list may be out of sight, or the page left. The next entry’s success would take an error away.
-        showToast("info", `${entry.goods} : ${message}`);
+        // The list may be out of sight, or the page left.
+        showToast("warning", `${entry.goods} : ${message}`);
       },
     },
   );
