@@ -3,7 +3,6 @@ import type { SystemRole } from "@/core/records/account";
 import { findActiveHref, isActiveTab } from "./activeTab";
 import { fitTabs } from "./fitTabs";
 import { filterVisibleMenuTabs, type MenuTab } from "./menuTabs";
-import { placeMenu } from "./placeMenu";
 
 const access = {
   utilisateur: null,
@@ -61,17 +60,4 @@ test.each([
 ])("with %i px for five tabs of 100 px, %i of them pinned, the row shows %j", (room, pinned, shown) => {
   const tabs = Array.from({ length: 5 }, (_, place) => ({ width: 100, alwaysVisible: place < pinned }));
   expect(fitTabs({ tabs, room, tabGap: 12, menuButton: 90, menuGap: 16 })).toEqual(shown);
-});
-
-test.each([
-  ["under its trigger", { top: 100, left: 50 }, 200, { top: 146, left: 50 }],
-  ["above it where only there is room", { top: 700, left: 50 }, 200, { top: 494, left: 50 }],
-  ["shifted inside the viewport", { top: 100, left: 340 }, 200, { top: 146, left: 218 }],
-  ["cut to the larger side where neither has room", { top: 500, left: 50 }, 900, { top: 12, maxHeight: 482 }],
-])("a menu opens %s", (_name, corner, height, expected) => {
-  const trigger = { ...corner, width: 40, height: 40 };
-  const viewport = { width: 390, height: 800 };
-  expect(placeMenu(trigger, { width: 160, height }, viewport, { side: "bottom", align: "start" })).toMatchObject(
-    expected,
-  );
 });
