@@ -30,7 +30,7 @@ export const ChatComposer = ({ transport, thread }: ChatComposerProps) => {
     onSuccess: thread.add,
     onError: (error) => {
       // Another conversation may be open by now.
-      if (!isMounted()) showToast("error", "Un message n’a peut-être pas été envoyé : vérifiez sa conversation.");
+      if (!isMounted()) showToast("warning", "Un message n’a peut-être pas été envoyé : vérifiez sa conversation.");
       if (isLostAnswer(error)) thread.reload();
     },
   });
