@@ -28,6 +28,7 @@ const RhPayrollPage = () => {
   const isOpenedClosed = payrolls.data?.some(({ id, status }) => id === editor.draftId && status === "closed");
   const toggleEditor = () => {
     if (isEditing && (isOpenedClosed || !editor.hasChanges())) editor.startNew();
+    editor.comeBack();
     setEditing(!isEditing);
   };
   const edit = useAction(
