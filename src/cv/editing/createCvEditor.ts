@@ -161,7 +161,7 @@ export const createCvEditor = ({ owner, id, model, initialCv = null, previewOnly
       const field = imageFieldOf[kind];
       const image = cv.content[field];
       if (!image?.startsWith("data:")) continue;
-      // After a failure it stays inside until the CV is next opened.
+      // After a failure it stays inside until the CV is next read.
       const path = await uploadDataUrl(image, kind, cvId).catch(() => null);
       if (path && store.get().cv?.content[field] === image) actions.updateCvContent({ [field]: path });
     }

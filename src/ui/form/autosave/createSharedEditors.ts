@@ -44,11 +44,11 @@ export const createSharedEditors = <Editor extends DocumentEditor>() => {
       return editor;
     },
 
-    /** The effect of a page. Calls `reopen` when the document was opened elsewhere while the page was hidden. */
-    show: (editor: Editor, reopen: () => void) => {
+    /** The effect of a page. While it was hidden, its document may have been opened elsewhere: `share` gets that editor. */
+    show: (editor: Editor, share: (shared: Editor) => void) => {
       dropUnused();
       const shared = find(editor.autosave.name());
-      if (shared && shared !== editor) return reopen();
+      if (shared && shared !== editor) return share(shared);
       pageCounts.set(editor, (pageCounts.get(editor) ?? 0) + 1);
       editor.load();
       return () => void pageCounts.set(editor, (pageCounts.get(editor) ?? 1) - 1);

@@ -4,7 +4,7 @@ import { unsavedCopies } from "@/core/session/unsavedCopies";
 export type Known<Content> = {
   /** What the platform holds, as far as this window knows. */
   stored: Content | null;
-  /** The version of `stored` when it was last read. */
+  /** The version of `stored`. */
   version?: string;
   /** Sent without an answer: the platform may hold it instead. */
   unanswered: Content | null;
