@@ -1,4 +1,4 @@
-import { stubPlatform, success } from "@tests/helpers/components/platformStub";
+import { refusal, stubPlatform, success } from "@tests/helpers/components/platformStub";
 import { renderInEspace } from "@tests/helpers/components/renderInEspace";
 import { hanta } from "@tests/helpers/components/testPerson";
 import { expect, test } from "vitest";
@@ -25,4 +25,13 @@ test("a weak password and a wrong confirmation are told together", async () => {
   await page.getByRole("button", { name: "Définir le nouveau mot de passe" }).click();
   await expect.element(page.getByText("doit contenir 8 à 128 caractères")).toBeVisible();
   await expect.element(page.getByText("La confirmation ne correspond pas")).toBeVisible();
+});
+
+test("a link that no longer works leads to a new one", async () => {
+  stubPlatform(() => refusal(400, "invalidReference", "Ce lien a expiré ou a déjà servi."));
+  await renderInEspace(<PasswordResetPage />, { url: "/changement-mdp?token=t", utilisateur: null });
+  for (const field of page.getByRole("textbox").all()) await field.fill("Motdepasse!2027");
+  await page.getByRole("button", { name: "Définir le nouveau mot de passe" }).click();
+  await expect.element(page.getByText("Ce lien a expiré ou a déjà servi.")).toBeVisible();
+  await expect.element(page.getByText("Demander un nouveau lien")).toBeVisible();
 });

@@ -10,6 +10,3 @@ export const describeRegistrationFailure = describeFailure(
 export const isDraftGone = (failure: unknown) =>
   failure instanceof ApiHttpError &&
   (failure.code === "registrationDraftNotFound" || failure.code === "registrationDraftExpired");
-
-/** How every step shows a failed request. */
-export const stepErrorOptions = { failure: describeRegistrationFailure, inlineError: true };

@@ -221,7 +221,9 @@ export const useSchemaForm = <Values extends FieldValues, Output, Result>(
 
 /** Whether a field says it already: the platform often gives a field's sentence as the whole's too. */
 const isSaidByField = (error: unknown, form: HTMLFormElement | null) =>
-  error instanceof Error && error.message && form?.querySelector("fieldset")?.textContent.includes(error.message);
+  [...(form?.querySelectorAll(".inscriptions-message-erreurs") ?? [])].some(
+    ({ textContent }) => error instanceof Error && error.message && textContent.includes(error.message),
+  );
 
 /** The others' text, where the field shows one; a chosen value would read as its code. */
 const describeConflicts = (conflicts: Record<string, unknown>, form: HTMLFormElement | null) =>

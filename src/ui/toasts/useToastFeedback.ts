@@ -2,7 +2,7 @@ import { useEffect, useRef } from "react";
 import { showToast } from "./showToast";
 import type { ToastAction, ToastKind } from "./ToastMessage";
 
-type ToastFeedback = Partial<Record<ToastKind, string | null>> & { infoAction?: ToastAction };
+type ToastFeedback = Partial<Record<Exclude<ToastKind, "warning">, string | null>> & { infoAction?: ToastAction };
 
 /** An emptied text is forgotten, so that the same one shows again when it comes back. */
 const useToastWhenNew = (kind: ToastKind, feedback: string | null | undefined, action?: ToastAction) => {

@@ -11,7 +11,7 @@ import { Input } from "@/ui/inputs/Input";
 import { selectOnPress } from "@/ui/inputs/selectOnPress";
 import type { OngoingRegistration } from "../draft/useRegistrationDraft";
 import { registrationApi } from "../registrationApi";
-import { stepErrorOptions } from "../registrationErrors";
+import { describeRegistrationFailure } from "../registrationErrors";
 
 const codeInput = v.object({ code: v.pipe(v.string(), v.length(6, "Le code doit contenir exactement six chiffres.")) });
 
@@ -39,16 +39,19 @@ export const CodeStep = ({ draft, registration, onChangeEmail }: CodeStepProps) 
         clearMessages();
         await registration.change(registrationApi.confirmEmail(registrationDraftId, code));
       },
-      ...stepErrorOptions,
+      failure: describeRegistrationFailure,
     },
   );
-  const resend = useAction(async (): Promise<void> => {
-    clearMessages();
-    await registration.whileItLasts(registrationApi.resendCode(registrationDraftId));
-    // The error about the old code goes with it.
-    form.reset();
-    setResent(true);
-  }, stepErrorOptions);
+  const resend = useAction(
+    async (): Promise<void> => {
+      clearMessages();
+      await registration.whileItLasts(registrationApi.resendCode(registrationDraftId));
+      // The error about the old code goes with it.
+      form.reset();
+      setResent(true);
+    },
+    { failure: describeRegistrationFailure, inlineError: true },
+  );
 
   return (
     <AccountForm

@@ -6,7 +6,7 @@ import { Link } from "@/core/navigation/Link";
 import { TextField } from "@/ui/form/TextField";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { type RegistrationDestination, useDraftStart } from "../draft/useDraftStart";
-import { stepErrorOptions } from "../registrationErrors";
+import { describeRegistrationFailure } from "../registrationErrors";
 import { signInPath } from "../registrationPaths";
 
 const emailInput = v.object({
@@ -23,7 +23,7 @@ export const EmailStep = ({ defaultEmail, socialActionsSlotId, ...destination }:
   const form = useSchemaForm(
     emailInput,
     { email: defaultEmail },
-    { latest: undefined, submit: ({ email }) => start(email), ...stepErrorOptions },
+    { latest: undefined, submit: ({ email }) => start(email), failure: describeRegistrationFailure },
   );
 
   return (

@@ -6,14 +6,18 @@ import { VerifiedIdentityName } from "@/ui/presence/VerifiedIdentityName";
 import { espaceRoleLabel } from "@/workspace/administration/espaceLabels";
 import { EspaceLogo } from "@/workspace/widgets/EspaceLogo";
 import { type RegistrationDestination, useDraftStart } from "../draft/useDraftStart";
-import { stepErrorOptions } from "../registrationErrors";
+import { describeRegistrationFailure } from "../registrationErrors";
 
 type InvitedEmailStepProps = RegistrationDestination & { invitation: EspaceInvitation };
 
 export const InvitedEmailStep = ({ invitation, ...destination }: InvitedEmailStepProps) => {
   const { email, logoUrl, nomEspace, verified, role } = invitation;
   const start = useDraftStart(destination);
-  const form = useSchemaForm(v.object({}), {}, { latest: undefined, submit: () => start(email), ...stepErrorOptions });
+  const form = useSchemaForm(
+    v.object({}),
+    {},
+    { latest: undefined, submit: () => start(email), failure: describeRegistrationFailure },
+  );
 
   return (
     <AccountForm

@@ -13,7 +13,7 @@ import { NewPasswordField } from "../fields/NewPasswordField";
 import { PasswordRuleList } from "../fields/PasswordRuleList";
 import { isStrongPassword } from "../fields/passwordRules";
 import { registrationApi } from "../registrationApi";
-import { stepErrorOptions } from "../registrationErrors";
+import { describeRegistrationFailure } from "../registrationErrors";
 import { signInPath } from "../registrationPaths";
 import { useAccountEntry } from "../useAccountEntry";
 
@@ -58,7 +58,7 @@ export const PasswordStep = ({ draft, registration, onEditProfile, ...destinatio
         form.reset();
         await enterAccount(answer);
       },
-      ...stepErrorOptions,
+      failure: describeRegistrationFailure,
     },
   );
 

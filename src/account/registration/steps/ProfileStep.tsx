@@ -7,7 +7,7 @@ import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import type { OngoingRegistration } from "../draft/useRegistrationDraft";
 import { nameInputProps } from "../fields/nameInputProps";
 import { registrationApi } from "../registrationApi";
-import { stepErrorOptions } from "../registrationErrors";
+import { describeRegistrationFailure } from "../registrationErrors";
 
 const isTrimmed = (text: string) => text === text.trim();
 const requiredName = (label: string) => {
@@ -29,7 +29,7 @@ export const ProfileStep = ({ draft: { registrationDraftId, profil }, registrati
     latest: undefined,
     submit: (profile) => registration.change(registrationApi.saveProfile(registrationDraftId, profile)),
     onSuccess: onSaved,
-    ...stepErrorOptions,
+    failure: describeRegistrationFailure,
   });
 
   return (

@@ -89,7 +89,7 @@ const SiteTariffs = ({ siteId, plans }: { siteId: number; plans: WifiPlan[] }) =
   const activeIds = new Set(plans.filter(({ active }) => active).map(({ planId }) => planId));
   const offers = tariffs.data?.filter((tariff) => !tariff.assigned && activeIds.has(tariff.planId)) ?? [];
 
-  const change = { failure: wifiWriteFailure(), inlineError: true, invalidates: [["wifi", "stationTariffs", siteId]] };
+  const change = { failure: wifiWriteFailure(), invalidates: [["wifi", "stationTariffs", siteId]] };
   const unassign = useAction(
     (planId: number): Promise<unknown> => {
       form.clearError();
@@ -97,6 +97,7 @@ const SiteTariffs = ({ siteId, plans }: { siteId: number; plans: WifiPlan[] }) =
     },
     {
       ...change,
+      inlineError: true,
       confirm: () => ({
         title: "Retirer ce tarif des nouvelles sessions Windows du site ?",
         confirmButtonText: "Retirer le tarif",

@@ -47,7 +47,7 @@ export const useSharedEditor = <Editor extends DocumentEditor>(
       clearInterval(rereading);
       leave?.();
       stopOnPageReturn();
-      flush().catch((error: unknown) => showToast("error", describeUnsaved(error) ?? ""));
+      flush().catch((error: unknown) => showToast("warning", describeUnsaved(error) ?? ""));
     };
   }, [editors, editor]);
   return {

@@ -166,7 +166,7 @@ export const useEntryCommands = (
       // It goes with the next change.
       if (error instanceof MissingFieldError) setRefusal(error.message);
       // Who has left the page doesn't see the form's alert.
-      if (!isMounted()) showToast("error", describeError(error, undefined));
+      if (!isMounted()) showToast("warning", describeError(error, undefined));
       if (isNotFound(error) && latestSheet().saved) replaceSheet({ ...latestSheet(), isDeleted: true });
       else if (error instanceof ApiHttpError && error.status === 409) void catchUp();
       else if (isLostAnswer(error)) void catchUp().then((isDone) => isDone && action.clearError());
