@@ -40,6 +40,9 @@ export const CvChecksDialog = ({ checks, onOpen, onDownload, onClose }: CvChecks
           <CvChecksCarousel checks={checks} onActiveItemChange={({ id }) => setShownId(id)} />
         </div>
         <div className="flex flex-wrap justify-end gap-2 max-sm:*:grow">
+          <Button look="quiet" onClick={onClose}>
+            Annuler
+          </Button>
           <Button onClick={closeThen(onDownload)}>Télécharger tel quel</Button>
           <Button look="main" onClick={closeThen(() => onOpen(shown.section, shown.focusIndex))}>
             Compléter ce point
