@@ -30,7 +30,7 @@ const CrmActivityBoard = ({ partner }: { partner?: CrmPartner }) => {
   const filters = useBoardFilters("overdue", partner);
   const activityStatus = crmActivityStatuses.find((status) => status === filters.filter("status"));
   const query = { ...filters.query, activityStatus, overdue: filters.priorityFlag };
-  const list = useEspaceQuery(["crm", "activities", query], () => crmApi.activities(query));
+  const list = useEspaceQuery(["crm", "activities", query], () => crmApi.activities(query), { keepPrevious: true });
   const [dialog, setDialog] = useState<{ activity?: CrmActivity } | null>(null);
 
   const editButton = (activity: CrmActivity) =>

@@ -41,7 +41,7 @@ const CrmContactsPage = () => {
     tag: tag.debouncedSearch,
     leadSource: origin.debouncedSearch,
   };
-  const contacts = useEspaceQuery(["crm", "partners", query], () => crmApi.partners(query));
+  const contacts = useEspaceQuery(["crm", "partners", query], () => crmApi.partners(query), { keepPrevious: true });
 
   const typedFilters = (
     <>
