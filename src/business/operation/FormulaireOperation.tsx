@@ -78,7 +78,10 @@ export const FormulaireOperation = (props: FormulaireOperationProps) => {
       <FieldTextsProvider texts={texts}>
         <PageHeader titre={title} infos={description} action={actions}>
           {/* Sticky: the line that was refused may be far down the page. Inside the fieldset it would push away what is typed. */}
-          <InlineAlert error={error} className="sticky top-2 z-1 mb-4">
+          <InlineAlert
+            error={error}
+            className="sticky top-2 z-1 mb-4 max-h-[30dvh] overflow-y-auto whitespace-pre-line"
+          >
             {props.errorAction}
           </InlineAlert>
           <fieldset disabled={props.isSending} className="@container flex min-w-0 flex-col gap-4 **:scroll-mt-10">

@@ -42,7 +42,10 @@ export const useReferencePicker = <Item extends { id: number }>(
   /** The last record chosen. It stays known while its label is edited. */
   const [picked, setPicked] = useState<Item>();
   const isPicked = picked?.id === value;
-  const loaded = useEspaceQuery([...kind.queryKey, value], value === null || isPicked ? null : () => kind.load(value));
+  const loaded = useEspaceQuery([...kind.queryKey, value], value === null || isPicked ? null : () => kind.load(value), {
+    // A scan has just found it.
+    staleTime: 5000,
+  });
   const selected = isPicked ? picked : loaded.data;
 
   const link = (item: Item, isBack: boolean) => {
@@ -91,7 +94,7 @@ export const useReferencePicker = <Item extends { id: number }>(
   });
 
   const searchError = isOpen ? found.error : null;
-  const failure = (typed?.lookUp && typed.problem) || (searchError ?? loaded.error)?.message;
+  const failure = (typed?.lookUp && typed.problem) || (searchError ?? (selected ? null : loaded.error))?.message;
   const reportError = useEffectEvent((message: string) => onError?.(message));
   useEffect(() => {
     if (failure) reportError(failure);

@@ -83,21 +83,22 @@ const LineFields = memo(
     showError,
     isDescriptionMissing,
   }: LineProps) => {
-    const change = (fields: Partial<CommercialDocumentLine>) =>
-      edit(({ lines }) => ({
-        lines: lines.map((other) => (other.uid === line.uid ? { ...other, ...fields } : other)),
-      }));
+    const editLine = (update: (current: CommercialDocumentLine) => CommercialDocumentLine) =>
+      edit(({ lines }) => ({ lines: lines.map((other) => (other.uid === line.uid ? update(other) : other)) }));
+    const change = (fields: Partial<CommercialDocumentLine>) => editLine((current) => ({ ...current, ...fields }));
 
     const typedAhead = useTypedAhead<CommercialDocumentLine>();
     const typeIn = (fields: Partial<CommercialDocumentLine>) => {
       typedAhead.note(fields);
       change(fields);
     };
-    const chooseArticle = (article: Article | null, isBack: boolean) => {
+    const chooseArticle = async (article: Article | null, isBack: boolean) => {
       const typed = typedAhead.take();
       try {
-        if (!article || isBack) change({ articleId: article?.id ?? null });
-        else change({ ...applyArticleToLine(line, article, taxes.active, taxes.defaultId), ...typed });
+        if (!article || isBack) return change({ articleId: article?.id ?? null });
+        // At once where they are there: the picker shows what its line holds.
+        const { active, defaultId } = taxes.areLoaded ? taxes : await taxes.whenLoaded();
+        editLine((current) => ({ ...applyArticleToLine(current, article, active, defaultId), ...typed }));
       } catch (error) {
         showError(error);
       }

@@ -121,7 +121,13 @@ const DocumentEditor = ({ module, toOpen, onSaved }: DocumentEditorProps) => {
       }
       loading={form.isLoading}
       error={form.error}
-      errorAction={form.missingProductId && <ReceptionLink productId={form.missingProductId} />}
+      errorAction={
+        form.missingProductId ? (
+          <ReceptionLink productId={form.missingProductId} />
+        ) : (
+          form.reloadTaxes && <Button onClick={() => form.reloadTaxes?.()}>Réessayer</Button>
+        )
+      }
       submitsOnEnter={false}
       onSubmit={() => form.run("confirm")}
     />

@@ -5,7 +5,7 @@ import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import { useAnswerRouter } from "@/core/navigation/leaving/useAnswerRouter";
 import { useReturnHref } from "@/core/navigation/useReturnHref";
 import { isLostAnswer } from "@/core/records/apiErrors";
-import { useStore } from "@/core/session/createStore";
+import { createStore, useStore } from "@/core/session/createStore";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { useToday } from "@/core/workspace/espaceTime";
 import { describeError, sendAgainMessage, useAction, useRefreshBeside } from "@/ui/data/useAction";
@@ -32,7 +32,7 @@ import { createDocumentEditor } from "./createDocumentEditor";
 import { documentEditors } from "./documentEditors";
 import { describeSuccess, documentKinds } from "./documentKinds";
 import { useCrmPrefill } from "./useCrmPrefill";
-import { useSalesTaxes } from "./useSalesTaxes";
+import { type SalesTaxes, useSalesTaxes } from "./useSalesTaxes";
 
 const refusals = {
   confirm: "Ce document n’est plus confirmable.",
@@ -45,6 +45,11 @@ const deletedMessage =
   "Quelqu’un a supprimé ce document entre-temps. Votre texte reste affiché, mais il ne peut plus être enregistré.";
 
 type FormAction = keyof typeof refusals;
+
+type MissedScan = { code: string; problem: string; toldAt: number };
+
+/** A sentence that appeared as late as this before a press hasn’t been read. */
+const readingMs = 800;
 
 /** The document must be complete, and goes to the customer. */
 const isLastCheck = (action: FormAction) => action === "confirm" || action === "send";
@@ -88,17 +93,20 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
     module,
     toOpen,
   );
-  const { taxes, error: taxesError } = useSalesTaxes(module);
-  const loadError = loading.loadError ?? taxesError?.message ?? null;
+  const { taxes, error: taxesError, reload: reloadTaxes } = useSalesTaxes(module);
 
-  useEffect(() => {
-    if (taxes.defaultId === null) return;
-    editor.prefill("tax", ({ lines }) => ({
-      lines: lines.map((line) =>
-        applyDefaultSalesTax(isFilledLine(line) ? line : { ...line, taxId: null }, taxes.active, taxes.defaultId),
-      ),
-    }));
-  }, [editor, taxes]);
+  const prefillTax = useCallback(
+    ({ active, defaultId }: SalesTaxes) => {
+      if (defaultId === null) return;
+      editor.prefill("tax", ({ lines }) => ({
+        lines: lines.map((line) =>
+          applyDefaultSalesTax(isFilledLine(line) ? line : { ...line, taxId: null }, active, defaultId),
+        ),
+      }));
+    },
+    [editor],
+  );
+  useEffect(() => prefillTax(taxes), [prefillTax, taxes]);
   const crm = useCrmPrefill(toOpen === "new" && module === "ventes");
   useEffect(() => {
     if (!crm) return;
@@ -118,6 +126,12 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
       }),
     [],
   );
+  /** What scans didn’t add, the last one first. Who looks at the goods reads it before the next step. */
+  const [missedScans] = useState(() => createStore<readonly MissedScan[]>([]));
+  const noteScan = (code: string, problem: string | null) => {
+    const others = missedScans.get().filter((other) => other.code !== code);
+    missedScans.set(problem ? [{ code, problem, toldAt: Date.now() }, ...others] : others);
+  };
   const edit = useCallback(
     (change: (current: DocumentContent) => Partial<DocumentContent>) => {
       setRefusal(null);
@@ -141,10 +155,15 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
     const latest = await readDocument(module, unanswered.current.id);
     return allowsAction(module, latest.status, unanswered.current.action) ? null : latest;
   };
+  const saveComplete = async () => {
+    const loaded = await taxes.whenLoaded();
+    prefillTax(loaded);
+    return editor.saveComplete(loaded.defaultId);
+  };
   const ask = async (action: FormAction) => {
     const request = actions[action];
     if (!request || !allowsAction(module, status, action)) throw new Error(refusals[action]);
-    const saved = await (isLastCheck(action) ? editor.saveComplete(taxes.defaultId) : editor.saveIfPossible());
+    const saved = await (isLastCheck(action) ? saveComplete() : editor.saveIfPossible());
     try {
       return await request(saved);
     } catch (error) {
@@ -193,15 +212,20 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
   // Once it has an id, the document is found again with a text that no value could be read from.
   useUnsavedWork(() => id === null && editor.texts.isUnsettled());
   const run = async (action: FormAction) => {
+    // What has just appeared stops the step, as what is still searched may.
+    missedScans.set(missedScans.get().filter(({ toldAt }) => Date.now() - toldAt < readingMs));
     // Before the fields are locked.
-    const isReady = !isLastCheck(action) || (await fields.areSettled());
+    const isReady = !isLastCheck(action) || ((await fields.areSettled()) && missedScans.get().length === 0);
     setRefusal(null);
     if (!isReady) return;
     await workflow.run(action);
     fields.focusError();
   };
 
-  const problem = isDeleted ? deletedMessage : (saveError ?? loadError);
+  const problem = isDeleted ? deletedMessage : (saveError ?? loading.loadError ?? taxesError?.message);
+  // Not between two refusals: the step may be refused for the same reason as the last save.
+  const error = refusal?.message ?? (workflow.isPending ? null : problem);
+  const missed = useStore(missedScans).map((scan) => scan.problem);
   const isRefusedFor = (message: string) => refusal?.message === message;
 
   return {
@@ -216,7 +240,7 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
     status,
     documentId: isDeleted ? null : id,
     isOpen,
-    isLoading: typeof toOpen === "number" && !isOpen && !loadError,
+    isLoading: typeof toOpen === "number" && !isOpen && !loading.loadError,
     isLocked: !isOpen || isDeleted || workflow.isPending || isClosed,
     isBusy: workflow.isPending,
     isClosed,
@@ -229,8 +253,10 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
       (isRefusedFor(incompleteTexts[module].lines) ||
         (isRefusedFor(incompleteTexts.description) && isFilledLine(line))),
     missingProductId: refusal?.missingProductId ?? null,
-    // Not between two refusals: the step may be refused for the same reason as the last save.
-    error: refusal?.message ?? (workflow.isPending ? null : problem),
+    error: [...missed, error].filter(Boolean).join("\n") || null,
+    /** Where the error is that they couldn’t be loaded. */
+    reloadTaxes: error && error === taxesError?.message ? reloadTaxes : null,
     showError,
+    noteScan,
   };
 };

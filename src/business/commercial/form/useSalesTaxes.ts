@@ -1,4 +1,6 @@
+import { useMemo } from "react";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
+import { getErrorMessage } from "@/ui/toasts/getErrorMessage";
 import { businessReferencesApi } from "../../references/businessReferencesApi";
 import { isTaxFor } from "../../references/records/articleCatalog";
 import type { FiscalTax } from "../../references/records/fiscal";
@@ -10,25 +12,38 @@ export type SalesTaxes = {
   all: FiscalTax[];
   active: FiscalTax[];
   defaultId: number | null;
+  areLoaded: boolean;
   /** They are loaded, and a line has none to choose from. */
   areMissing: boolean;
 };
 
-const noTaxes: SalesTaxes = { all: [], active: [], defaultId: null, areMissing: false };
+const noTaxes: SalesTaxes = { all: [], active: [], defaultId: null, areLoaded: false, areMissing: false };
 
 const loadSalesTaxes = async (module: CommercialModule): Promise<SalesTaxes> => {
-  const configuration = await businessReferencesApi.fiscalConfiguration(module);
+  const configuration = await businessReferencesApi.fiscalConfiguration(module).catch((error: unknown) => {
+    throw new Error(`Les taxes n’ont pas pu être chargées. ${getErrorMessage(error, "")}`, { cause: error });
+  });
   const active = configuration.taxes.filter((tax) => tax.active);
   const defaultId = readDefaultSalesTaxId(configuration);
   if (defaultId !== null && !findTax(active, defaultId)) throw new Error("default_sales_tax_not_found");
   const areMissing = !active.some((tax) => isTaxFor("sales", tax));
-  return { all: configuration.taxes, active, defaultId, areMissing };
+  return { all: configuration.taxes, active, defaultId, areLoaded: true, areMissing };
 };
 
 /** No taxes until they are loaded, nor after a failure. */
 export const useSalesTaxes = (module: CommercialModule) => {
-  const { data, error } = useEspaceQuery(["references", "fiscal", module, "sales"], () => loadSalesTaxes(module));
-  return { taxes: data ?? noTaxes, error };
+  const { data, error, refetch } = useEspaceQuery(["references", "fiscal", module, "sales"], () =>
+    loadSalesTaxes(module),
+  );
+  const taxes = useMemo(
+    () => ({
+      ...(data ?? noTaxes),
+      /** For what can’t do without them: loads them again if they aren’t there. */
+      whenLoaded: async () => data ?? (await refetch({ throwOnError: true, cancelRefetch: false })).data ?? noTaxes,
+    }),
+    [data, refetch],
+  );
+  return { taxes, error: data ? null : error, reload: refetch };
 };
 
 /** The taxes of sales, and the one that the line has, at the rate that its total counts. */
