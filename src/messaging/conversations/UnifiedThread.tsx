@@ -88,6 +88,7 @@ const ThreadFrame = ({ name = "Conversation", children }: PropsWithChildren<{ na
     >
       <div
         ref={frame}
+        data-covers-dock
         {...(isMobile && { role: "dialog", "aria-modal": true, "aria-label": name })}
         className="flex min-h-0 min-w-0 flex-col bg-surface outline-none max-md:visible max-md:fixed max-md:inset-0 max-md:z-10 max-md:pt-[env(safe-area-inset-top)]"
       >

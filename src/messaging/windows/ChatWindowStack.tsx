@@ -36,7 +36,13 @@ export const ChatWindowStack = ({ chatWindows }: { chatWindows: readonly ChatWin
     <ChatCard conversationId={opened.conversationId} title={opened.title} onClose={closeChatWindow} />
   );
   if (isMobile)
-    return card && <div className="fixed inset-0 z-10 bg-surface pt-[env(safe-area-inset-top)]">{card}</div>;
+    return (
+      card && (
+        <div data-covers-dock className="fixed inset-0 z-10 bg-surface pt-[env(safe-area-inset-top)]">
+          {card}
+        </div>
+      )
+    );
   return (
     <>
       <div className={`fixed bottom-5 z-8 flex flex-col items-end gap-3 ${card ? "right-103" : "right-5"}`}>
