@@ -60,7 +60,6 @@ export const WifiPlanModal = ({ plan, onCreated, onClose }: WifiPlanModalProps) 
       submitLabel={form.isSending ? "Enregistrement…" : submitLabel}
       onClose={onClose}
     >
-      <FailureBanner title="Enregistrement du plan impossible" error={form.error} />
       <TextField
         form={form}
         name="name"
@@ -107,6 +106,7 @@ export const WifiPlanModal = ({ plan, onCreated, onClose }: WifiPlanModalProps) 
         label="Description (facultative)"
         placeholder="Ex. Accès Wi-Fi pour les visiteurs de l’établissement."
       />
+      <FailureBanner title="Enregistrement du plan impossible" error={form.error} />
     </FormModal>
   );
 };

@@ -161,14 +161,14 @@ const LimitsForm = ({ id, siteId, deviceId, limits, onSubmit, onSaved }: LimitsF
       aria-label="Durée, quota et débits"
       className="grid items-start gap-3 sm:grid-cols-2"
     >
-      <div className="col-span-full empty:hidden">
-        <FailureBanner title="Configuration du routeur inaccessible" error={form.error} />
-      </div>
       {limitFields.map((field) => (
         <NumberField key={field.name} form={form} decimals={6} {...field} />
       ))}
       <NumberField form={form} name="maxConcurrentSessions" label="Sessions simultanées" required />
       <LimitsStatus form={form} isConfigured={limits.configured} />
+      <div className="col-span-full empty:hidden">
+        <FailureBanner title="Configuration du routeur inaccessible" error={form.error} />
+      </div>
     </Form>
   );
 };

@@ -74,7 +74,6 @@ export const NetworkModal = ({ siteId, network, devices, onClose }: NetworkModal
       submitLabel={network ? "Appliquer au routeur" : "Créer sur le routeur"}
       onClose={onClose}
     >
-      <FailureBanner title="Opération réseau impossible" error={form.error ?? radios.error} />
       {!network && (
         <>
           <SelectField
@@ -137,6 +136,7 @@ export const NetworkModal = ({ siteId, network, devices, onClose }: NetworkModal
         labelInfo="Détermine comment Brevantil contrôle l’accès à ce réseau : aucun contrôle, vouchers, portail captif, RADIUS ou mode hybride."
         options={toOptions(wifiAccessWords)}
       />
+      <FailureBanner title="Opération réseau impossible" error={form.error ?? radios.error} />
     </FormModal>
   );
 };

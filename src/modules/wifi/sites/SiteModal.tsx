@@ -65,7 +65,6 @@ export const SiteModal = ({ site, onClose }: SiteModalProps) => {
       submitLabel={form.isSending ? texts.saving : texts.submit}
       onClose={onClose}
     >
-      <FailureBanner title={texts.failure} error={form.error} />
       <TextField
         form={form}
         name="name"
@@ -84,6 +83,7 @@ export const SiteModal = ({ site, onClose }: SiteModalProps) => {
         label={texts.description}
         placeholder="Précisez l’emplacement ou les particularités de ce site."
       />
+      <FailureBanner title={texts.failure} error={form.error} />
     </FormModal>
   );
 };

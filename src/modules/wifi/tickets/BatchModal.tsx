@@ -59,14 +59,6 @@ export const BatchModal = ({ siteId, plans, devices, onClose }: BatchModalProps)
       submitLabel="Générer et provisionner"
       onClose={onClose}
     >
-      <FailureBanner title="Création du lot impossible" error={form.error} />
-      <MissingLimits
-        error={form.error}
-        siteId={siteId}
-        planId={planId}
-        device={devices.find((device) => device.deviceId === deviceId)}
-        onClose={form.clearError}
-      />
       <div className="grid gap-3 sm:grid-cols-2">
         <SelectField
           form={form}
@@ -90,6 +82,14 @@ export const BatchModal = ({ siteId, plans, devices, onClose }: BatchModalProps)
         <NumberField form={form} name="quantity" label="Quantité" inputMode="numeric" required />
         <TextField form={form} name="prefix" label="Préfixe" required />
       </div>
+      <FailureBanner title="Création du lot impossible" error={form.error} />
+      <MissingLimits
+        error={form.error}
+        siteId={siteId}
+        planId={planId}
+        device={devices.find((device) => device.deviceId === deviceId)}
+        onClose={form.clearError}
+      />
     </FormModal>
   );
 };
