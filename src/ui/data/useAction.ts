@@ -55,6 +55,10 @@ export const describeError = (error: unknown, failure: ActionOptions<[], unknown
   return getErrorMessage(error, failure ?? "Une erreur inattendue est survenue.");
 };
 
+/** The same for a write that can be sent again as it is. */
+export const describeRepeatable = (error: unknown, failure: ActionOptions<[], unknown>["failure"]) =>
+  isLostAnswer(error) ? sendAgainMessage : describeError(error, failure);
+
 /** A refusal that often means that a colleague was first. */
 const isOutdated = (error: unknown) => error instanceof ApiHttpError && [404, 409].includes(error.status);
 

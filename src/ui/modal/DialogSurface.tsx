@@ -49,7 +49,7 @@ const DialogPanel = ({ onDismiss, opener, className = "", children }: DialogSurf
       <Dialog.Portal>
         <div
           role="presentation"
-          className="modal-fond fixed inset-0 z-10 grid grid-cols-1 place-items-center overflow-y-auto low:scroll-py-20 bg-veil sm:motion-safe:backdrop-blur-xs transition-opacity starting:opacity-0 max-sm:place-items-end"
+          className="modal-fond fixed inset-0 z-10 grid grid-cols-1 place-items-center overflow-y-auto low:scroll-pt-20 bg-veil sm:motion-safe:backdrop-blur-xs transition-opacity starting:opacity-0 max-sm:place-items-end"
         >
           <Dialog.Content
             ref={panel}

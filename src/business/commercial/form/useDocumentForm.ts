@@ -8,7 +8,7 @@ import { isLostAnswer } from "@/core/records/apiErrors";
 import { createStore, useStore } from "@/core/session/createStore";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { useToday } from "@/core/workspace/espaceTime";
-import { describeError, sendAgainMessage, useAction, useRefreshBeside } from "@/ui/data/useAction";
+import { describeRepeatable, useAction, useRefreshBeside } from "@/ui/data/useAction";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { describeUnsaved } from "@/ui/form/autosave/autosaveTexts";
 import { useDocumentOwner } from "@/ui/form/autosave/useDocumentOwner";
@@ -121,7 +121,7 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
     (error: unknown) =>
       setRefusal({
         // `take` finds out whether the step was carried out.
-        message: isLostAnswer(error) ? sendAgainMessage : describeError(error, "Opération impossible."),
+        message: describeRepeatable(error, "Opération impossible."),
         missingProductId: missingProductId(error),
       }),
     [],

@@ -2,11 +2,11 @@ import { useRef, useState } from "react";
 import { flushSync } from "react-dom";
 import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import { useIsMounted } from "@/core/navigation/leaving/useIsMounted";
-import { InputError, isLostAnswer, isRefusal } from "@/core/records/apiErrors";
+import { InputError, isRefusal } from "@/core/records/apiErrors";
 import { parseInput } from "@/core/records/inputs";
 import { copyValues } from "@/core/values/isSameValue";
 import { afterRender } from "@/ui/afterRender";
-import { describeError, sendAgainMessage, useAction } from "@/ui/data/useAction";
+import { describeError, describeRepeatable, useAction } from "@/ui/data/useAction";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { useFormValue } from "@/ui/form/Field";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
@@ -79,7 +79,7 @@ export const useStockEntry = ({ schema, needs, keepsWarehouse = false, describeL
         setLast(recorded);
       },
       onError: (error, entry) => {
-        const message = isLostAnswer(error) ? sendAgainMessage : describeError(error, texts.failure);
+        const message = describeRepeatable(error, texts.failure);
         put({ ...entry, failure: { message, mayBeCorrected: error instanceof InputError || isRefusal(error) } });
         // The list may be out of sight, or the page left with it.
         showToast("warning", `${entry.goods} : ${isMounted() ? message : describeError(error, texts.failure)}`);

@@ -2,7 +2,7 @@ import { useState } from "react";
 import * as v from "valibot";
 import { parseId } from "@/core/records/parseId";
 import { createCreation } from "@/ui/data/createCreation";
-import { useAction } from "@/ui/data/useAction";
+import { describeRepeatable, useAction } from "@/ui/data/useAction";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { InlineAlert } from "@/ui/feedback/InlineAlert";
 import { useFormValue } from "@/ui/form/Field";
@@ -44,7 +44,7 @@ export const ProductCategoryField = ({ form, mode, consumerModule }: ProductFiel
       );
     },
     {
-      failure: "Création de la catégorie impossible.",
+      failure: (error) => describeRepeatable(error, "Création de la catégorie impossible."),
       inlineError: true,
       reloadsIfLost: [["references", "categories"]],
       onSuccess: ({ categoryId }) => {

@@ -1,7 +1,7 @@
 import { useState } from "react";
 import * as v from "valibot";
 import { createCreation } from "@/ui/data/createCreation";
-import { useAction } from "@/ui/data/useAction";
+import { describeRepeatable, useAction } from "@/ui/data/useAction";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { InlineAlert } from "@/ui/feedback/InlineAlert";
 import { SelectField } from "@/ui/form/SelectField";
@@ -32,7 +32,7 @@ export const ProductUnitField = ({ form, mode, consumerModule, label }: ProductF
       return creation.send(unit, (input, id) => businessReferencesApi.createArticleUnit(consumerModule, input, id));
     },
     {
-      failure: "Création de l’unité impossible.",
+      failure: (error) => describeRepeatable(error, "Création de l’unité impossible."),
       inlineError: true,
       reloadsIfLost: [["references", "units"]],
       onSuccess: ({ id }) => {
