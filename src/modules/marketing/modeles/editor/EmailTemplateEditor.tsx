@@ -173,7 +173,7 @@ export const EmailTemplateEditor = ({
             options={categories.map(({ templateCategoryId, name }) => ({ value: templateCategoryId, label: name }))}
           />
           <Field form={form} name="html">
-            {({ error }) => <InlineAlert error={error} />}
+            {({ error }) => <InlineAlert error={error} className="inscriptions-message-erreurs" />}
           </Field>
         </Form>
       </section>
