@@ -78,7 +78,7 @@ test("without a connection, an attempt whose answer was lost may still be saved"
   await expect.poll(() => new Set(told)).toEqual(new Set([lostAnswerMessage]));
 });
 
-test("nobody is asked any more about what a write has saved by then", async () => {
+test("who is asked about what a write has saved by then leaves without an answer", async () => {
   const typed = { isSaved: false };
   const Note = () => {
     useUnsavedWork(() => !typed.isSaved);
@@ -99,7 +99,7 @@ test("nobody is asked any more about what a write has saved by then", async () =
   leavePages(() => true, leave);
   await page.getByRole("button", { name: "Enregistrer" }).click();
   await isAsked;
-  expect(leave).not.toHaveBeenCalled();
+  await expect.poll(() => leave).toHaveBeenCalledOnce();
 });
 
 test("a write cut by a switch of workspace doesn't claim to be cancelled", async () => {

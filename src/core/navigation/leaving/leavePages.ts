@@ -64,6 +64,7 @@ export const untilPageIsLeft = () =>
 const leaveIfAgreed = async (lost: UnsavedWork[], leave: () => void) => {
   const found = lost.map(({ page }) => page?.findPlace() ?? "sur cette page");
   const places = pagePlaces.filter((place) => found.includes(place));
-  if (await mayLoseWork(places, lost)) leave();
+  // The question may have ended because all was saved meanwhile.
+  if ((await mayLoseWork(places, lost)) || !lost.some(({ hasChanges }) => hasChanges())) leave();
   else stay();
 };
