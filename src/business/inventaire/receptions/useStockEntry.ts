@@ -1,8 +1,8 @@
-import { useRef, useState } from "react";
+import { useEffect, useEffectEvent, useRef, useState } from "react";
 import { flushSync } from "react-dom";
 import { useUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import { useIsMounted } from "@/core/navigation/leaving/useIsMounted";
-import { InputError, isRefusal } from "@/core/records/apiErrors";
+import { InputError, isLostAnswer, isRefusal } from "@/core/records/apiErrors";
 import { parseInput } from "@/core/records/inputs";
 import { copyValues } from "@/core/values/isSameValue";
 import { afterRender } from "@/ui/afterRender";
@@ -41,7 +41,7 @@ type SentEntry = {
   findProduct: () => Promise<InventoryProduct | null>;
   /** Looks for its product again, in the form. */
   goBack: () => void;
-  failure?: { message: string; mayBeCorrected: boolean };
+  failure?: { error: unknown; message: string; mayBeCorrected: boolean };
 };
 
 const emptyEntry: StockEntry = { product: null, fromWarehouseId: null, toWarehouseId: null, quantity: null, note: "" };
@@ -80,12 +80,20 @@ export const useStockEntry = ({ schema, needs, keepsWarehouse = false, describeL
       },
       onError: (error, entry) => {
         const message = describeRepeatable(error, texts.failure);
-        put({ ...entry, failure: { message, mayBeCorrected: error instanceof InputError || isRefusal(error) } });
+        put({ ...entry, failure: { error, message, mayBeCorrected: error instanceof InputError || isRefusal(error) } });
         // The list may be out of sight, or the page left with it.
-        showToast("warning", `${entry.goods} : ${isMounted() ? message : describeError(error, texts.failure)}`);
+        if (isMounted()) showToast("warning", `${entry.goods} : ${message}`);
+        else tellOutside(entry.goods, error);
       },
     },
   );
+  /** Who has left the page can’t send again, and would count the goods twice: they are told to look first. */
+  const tellOutside = (goods: string, error: unknown) =>
+    showToast("warning", `${goods} : ${describeError(error, texts.failure)}`);
+  const leave = useEffectEvent(() => {
+    for (const { goods, failure } of entries) if (isLostAnswer(failure?.error)) tellOutside(goods, failure?.error);
+  });
+  useEffect(() => () => leave(), []);
   const send = (entry: SentEntry) => {
     put(entry);
     void sending.run(entry);
@@ -123,9 +131,9 @@ export const useStockEntry = ({ schema, needs, keepsWarehouse = false, describeL
     // The fields may only open now.
     afterRender(focus);
   };
-  /** Wherever a code was scanned, it names the next goods. In a quantity, its Enter has ended the entry of those before. */
+  /** Wherever a code is scanned, it names the next goods, and ends the entry of those before. */
   const takeCode = async (code: string) => {
-    if (quantity !== null && document.activeElement?.matches("[name=quantity], [name=note]")) {
+    if (form.getValues("quantity") !== null && (search.selected || search.isAwaited)) {
       await form.submit();
       if (form.getValues("quantity") !== null)
         return showToast("warning", `${code} : enregistrez d’abord le produit précédent.`);
