@@ -129,8 +129,11 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
   /** What scans didn’t add, the last one first. Who looks at the goods reads it before the next step. */
   const [missedScans] = useState(() => createStore<readonly MissedScan[]>([]));
   const noteScan = (code: string, problem: string | null) => {
-    const others = missedScans.get().filter((other) => other.code !== code);
-    missedScans.set(problem ? [{ code, problem, toldAt: Date.now() }, ...others] : others);
+    const missed = missedScans.get();
+    if (problem) return missedScans.set([{ code, problem, toldAt: Date.now() }, ...missed]);
+    // One scan makes up for one that was missed.
+    const found = missed.find((scan) => scan.code === code);
+    missedScans.set(missed.filter((scan) => scan !== found));
   };
   const edit = useCallback(
     (change: (current: DocumentContent) => Partial<DocumentContent>) => {
@@ -255,7 +258,13 @@ export const useDocumentForm = (module: CommercialModule, toOpen: DocumentToOpen
     missingProductId: refusal?.missingProductId ?? null,
     error: [...missed, error].filter(Boolean).join("\n") || null,
     /** Where the error is that they couldn’t be loaded. */
-    reloadTaxes: error && error === taxesError?.message ? reloadTaxes : null,
+    reloadTaxes:
+      error && error === taxesError?.message
+        ? () => {
+            setRefusal(null);
+            void reloadTaxes();
+          }
+        : null,
     showError,
     noteScan,
   };
