@@ -187,6 +187,21 @@ test("wherever a code is scanned, it names the next goods, and those before it a
   await expect.poll(() => received).toEqual(["2 × 6"]);
   await expect.element(search).toHaveValue("6130001");
   await expect.element(quantity).toHaveValue("");
+
+  // Scanned into the search itself, it first takes the place of the code before.
+  await new Promise<void>(afterRender);
+  await quantity.fill("7");
+  await search.click();
+  scanByHand("6130002");
+  await expect.poll(() => received).toEqual(["2 × 6", "1 × 7"]);
+  await expect.element(search).toHaveValue("6130002");
+
+  // A quantity that says nothing holds its goods back.
+  await quantity.fill("12/5");
+  await search.click();
+  scanByHand("6130001");
+  await expect.element(page.getByText(/^6130001\s: enregistrez d’abord/)).toBeVisible();
+  await expect.element(search).toHaveValue("6130002");
 });
 
 test("a linked product survives its own search, and its reception is a success even if it can't be read again", async () => {

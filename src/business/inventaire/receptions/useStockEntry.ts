@@ -126,17 +126,24 @@ export const useStockEntry = ({ schema, needs, keepsWarehouse = false, describeL
   const [quantity, note] = [useFormValue(form, "quantity"), useFormValue(form, "note")];
   /** By default the search, the first one. */
   const focusField = (selector = "input") => {
-    const focus = () => form.element.current?.querySelector<HTMLInputElement>(selector)?.focus();
-    focus();
-    // The fields may only open now.
-    afterRender(focus);
+    const field = form.element.current?.querySelector<HTMLInputElement>(selector);
+    field?.focus();
+    // It may only open with the next render. Who types in another one by then stays there.
+    if (document.activeElement !== field) afterRender(() => field?.focus());
   };
+  const latest = useRef({ submit: form.submit, hasProduct: false });
+  useEffect(() => {
+    latest.current = { submit: form.submit, hasProduct: search.isAwaited || search.selected !== null };
+  });
   /** Wherever a code is scanned, it names the next goods, and ends the entry of those before. */
   const takeCode = async (code: string) => {
-    if (form.getValues("quantity") !== null && (search.selected || search.isAwaited)) {
-      await form.submit();
-      if (form.getValues("quantity") !== null)
-        return showToast("warning", `${code} : enregistrez d’abord le produit précédent.`);
+    // Scanned into the search, it has replaced the goods before: they are back with the next render.
+    await new Promise<void>(afterRender);
+    const { submit, hasProduct } = latest.current;
+    const hasQuantity = () => form.getValues("quantity") !== null || form.texts.isUnsettled();
+    if (hasProduct && hasQuantity()) {
+      await submit();
+      if (hasQuantity()) return showToast("warning", `${code} : enregistrez d’abord le produit précédent.`);
     }
     search.setText(code);
     focusField();
