@@ -187,9 +187,9 @@ const EntryForm = (props: EntryFormProps) => {
           ref={headerButtons}
           aria-label="Étapes suivantes"
           tabIndex={-1}
-          className="flex min-w-0 flex-wrap gap-2 outline-none"
+          className="flex min-w-0 flex-row-reverse flex-wrap justify-end gap-2 outline-none"
         >
-          <EntryCommandButtons commands={offered} hasMain {...buttons} />
+          <EntryCommandButtons commands={offered} {...buttons} />
           {!isEditable && (
             <WorkspaceLink href="/espace/comptabilite/entries/new" className="btn-blanc">
               <Plus size={20} strokeWidth={1.75} aria-hidden />
@@ -225,7 +225,7 @@ const EntryForm = (props: EntryFormProps) => {
           {isEditable && (
             <div className="flex flex-wrap gap-2 @max-2xl:*:grow @2xl:*:nth-3:ml-auto">
               <LineButtons {...lines} areSettled={areSettled} />
-              <EntryCommandButtons commands={closingCommands(offered)} hasMain {...buttons} />
+              <EntryCommandButtons commands={closingCommands(offered)} {...buttons} />
             </div>
           )}
           {validationLink && (

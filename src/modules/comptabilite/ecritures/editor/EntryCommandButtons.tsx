@@ -19,39 +19,25 @@ export const offeredCommands = (saved: AccountingEntry | null) => {
   return commands;
 };
 
-const mainOf = (commands: EntryCommand[]) => (commands.includes("post") ? "post" : "save");
-
-/** For the end of the form: the main one comes last. */
-export const closingCommands = (commands: EntryCommand[]) => {
-  const main = mainOf(commands);
-  return commands
-    .filter((command) => command !== "duplicate")
-    .sort((one, other) => Number(one === main) - Number(other === main));
-};
+/** For the end of the form. From the right, so that the steps that join after a save leave "Enregistrer" where it was. */
+export const closingCommands = (commands: EntryCommand[]) =>
+  commands.filter((command) => command !== "duplicate").reverse();
 
 type EntryCommandButtonsProps = {
   commands: EntryCommand[];
-  /** Draws "Comptabiliser", or else "Enregistrer", as the page’s main button. */
-  hasMain?: boolean;
   /** Whether a command is running, or none can yet. */
   isBusy: boolean;
   isPendingFor: (command: EntryCommand) => boolean;
   onRun: (command: EntryCommand) => void;
 };
 
-export const EntryCommandButtons = ({
-  commands,
-  hasMain = false,
-  isBusy,
-  isPendingFor,
-  onRun,
-}: EntryCommandButtonsProps) => {
-  const main = mainOf(commands);
+export const EntryCommandButtons = ({ commands, isBusy, isPendingFor, onRun }: EntryCommandButtonsProps) => {
+  const main = commands.includes("save") ? "save" : "post";
   return commands.map((command) => (
     <Button
       key={command}
       icon={buttons[command].icon}
-      look={hasMain && command === main ? "main" : "plain"}
+      look={command === main ? "main" : "plain"}
       busy={isPendingFor(command)}
       disabled={isBusy}
       onClick={() => onRun(command)}
