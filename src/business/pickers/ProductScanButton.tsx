@@ -5,6 +5,7 @@ import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
 import { espaceQueryKey } from "@/ui/data/useEspaceQuery";
 import { useFieldText } from "@/ui/form/texts/useFieldText";
 import { BarcodeScanButton } from "@/ui/scanner/BarcodeScanButton";
+import { whenNoCodeComes } from "@/ui/scanner/whenNoCodeComes";
 import { showToast } from "@/ui/toasts/showToast";
 import { businessReferencesApi } from "../references/businessReferencesApi";
 import type { Article } from "../references/records/article";
@@ -41,6 +42,7 @@ export const ProductScanButton = ({ consumerModule, onProduct, onError, ...butto
         espaceQueryKey([...articleKind(consumerModule).queryKey, article.id], espaceId),
         article,
       );
+      await whenNoCodeComes();
       await handlers.current.onProduct(article, code);
     } catch (error) {
       if (error instanceof Error) handlers.current.onError(`${code} : ${error.message}`, code);

@@ -508,6 +508,30 @@ test("a form goes on once each scanned code has been searched, and the line’s 
   expect(requests).toHaveLength(2);
 });
 
+test("an article that is found while the next code falls into its picker stays there", async () => {
+  const found = heldAnswer(success([{ ...rice, sku: "RIZ-01" }]));
+  stubPlatform((request) => (request.url.includes("RIZ-01") ? found.answer() : success([])));
+  const reportError = vi.fn();
+  await showForm(({ value, onChange }) => (
+    <>
+      <ProductScanButton consumerModule="ventes" label="Scanner" hearsPage onProduct={onChange} onError={reportError} />
+      <ArticleCombobox consumerModule="ventes" value={value} onChange={onChange} />
+    </>
+  ));
+  await article.click();
+  scanByHand("RIZ-01");
+  // The next code takes as long as the clocks stand still.
+  const clocks = [vi.spyOn(performance, "now"), vi.spyOn(Event.prototype, "timeStamp", "get")];
+  for (const clock of clocks) clock.mockReturnValue(performance.now());
+  scanByHand("SE", "L");
+  found.release();
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  scanByHand("-01");
+  for (const clock of clocks) clock.mockRestore();
+  await expect.poll(() => reportError.mock.calls).toEqual([["Aucun produit ne correspond au code SEL-01.", "SEL-01"]]);
+  await expect.element(article).toHaveValue("R1 — Riz 123");
+});
+
 test("a short currency code and a missing tax hold the form back", async () => {
   const Fields = () => {
     const [code, setCode] = useState("");
