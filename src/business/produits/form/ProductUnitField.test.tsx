@@ -43,3 +43,15 @@ test("on a phone held sideways the refusal of a unit is in sight; once it is cre
   await page.getByRole("button", { name: "Enregistrer" }).click();
   await expect.poll(() => submit).toHaveBeenCalledWith(expect.objectContaining({ unitId: 5 }), expect.anything());
 });
+
+test("a product that is saved while its unit is created waits for it", async () => {
+  const created = heldAnswer(success({ id: 6, code: "LOT", name: "Lot" }));
+  stubPlatform(({ method }) => (method === "POST" ? created.answer() : success([])));
+  await renderInEspace(<Units />);
+  await page.getByRole("button", { name: "Créer une unité" }).click();
+  await userEvent.keyboard("Lot{Tab}lot{Enter}");
+  await expect.element(page.getByLabelText("Nom de l’unité")).toBeDisabled();
+  await page.getByRole("button", { name: "Enregistrer" }).click();
+  created.release();
+  await expect.poll(() => submit).toHaveBeenCalledWith(expect.objectContaining({ unitId: 6 }), expect.anything());
+});
