@@ -6,6 +6,7 @@ import { afterEach, expect, test, vi } from "vitest";
 import { page } from "vitest/browser";
 import { findUnsavedWork } from "@/core/navigation/leaving/unsavedWork";
 import { forgetDocuments } from "@/core/session/openDocuments";
+import { unsavedCopies } from "@/core/session/unsavedCopies";
 import { Button } from "@/ui/buttons/Button";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
 import { nameDocument } from "@/ui/form/autosave/createWorkingCopy";
@@ -31,10 +32,10 @@ const quote: SalesDocument = {
 
 const isConfirmed = (requests: Request[]) => requests.map(pathOf).some((path) => path.endsWith("/confirm"));
 
-const ConfirmButton = () => {
+const ConfirmButton = ({ id = quote.id }) => {
   const { run } = useConfirming();
   return (
-    <button type="button" onClick={() => run(quote)}>
+    <button type="button" onClick={() => run({ ...quote, id })}>
       Confirmer
     </button>
   );
@@ -75,6 +76,15 @@ test("a quote isn't confirmed from the list while what was typed in it can't be 
   await expect.poll(() => isConfirmed(requests)).toBe(true);
   const writes = requests.filter(({ method }) => method !== "GET");
   expect(writes.slice(-2).map(({ method }) => method)).toEqual(["PUT", "POST"]);
+});
+
+test("nor is one whose window was closed before its save", async () => {
+  const requests = stubPlatform(() => success({ ...quote, id: 8 }));
+  unsavedCopies.write(unsavedCopies.keyFor(nameDocument({ kind: "ventes", owner, id: 8 }), "closed"), {});
+  await renderInEspace(<ConfirmButton id={8} />);
+  await page.getByRole("button", { name: "Confirmer" }).click();
+  await expect.element(page.getByText("Les dernières modifications de ce document")).toBeVisible();
+  expect(isConfirmed(requests)).toBe(false);
 });
 
 const Preview = () => {

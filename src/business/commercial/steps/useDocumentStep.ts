@@ -4,6 +4,7 @@ import { ApiNetworkError } from "@/core/records/apiErrors";
 import { isSameValue } from "@/core/values/isSameValue";
 import { type ActionOptions, useAction } from "@/ui/data/useAction";
 import { nameDocument } from "@/ui/form/autosave/createWorkingCopy";
+import { findUnsavedText } from "@/ui/form/autosave/findUnsavedText";
 import { useDocumentOwner } from "@/ui/form/autosave/useDocumentOwner";
 import { documentEditors } from "../form/documentEditors";
 import { readDocument, type StoredDocument } from "../readDocument";
@@ -42,18 +43,20 @@ export const useDocumentStep = <Shown extends StoredDocument, Rest extends unkno
 };
 
 /**
- * The document may be open in the pane beside, or have just been left, with what was typed a moment ago. Rejects where
- * that can’t be saved, since nobody confirms what they haven’t seen.
+ * The document may be open in the pane beside, or have been left with what was typed last. Rejects where that can’t be saved,
+ * or was left by a window that has closed: nobody confirms what they haven’t seen.
  */
 const useSaveOpenDocument = (module: CommercialModule) => {
   const owner = useDocumentOwner();
   return async (id: number) => {
-    try {
-      await documentEditors.find(nameDocument({ kind: module, owner, id }))?.saveAll();
-    } catch (cause) {
+    const name = nameDocument({ kind: module, owner, id });
+    const editor = documentEditors.find(name);
+    const refuse = (cause?: unknown) => {
       const text = "Les dernières modifications de ce document ne sont pas enregistrées : ouvrez-le pour le vérifier.";
       throw new Error(text, { cause });
-    }
+    };
+    if (editor) await editor.saveAll().catch(refuse);
+    else if (findUnsavedText(name)) refuse();
   };
 };
 
