@@ -94,7 +94,10 @@ const PipelineSettings = ({ pipelines }: { pipelines: CrmPipeline[] }) => {
             onChange={(value) => setChosen(pipelines.find(({ id }) => id === Number(value)))}
           />
         </div>
-        {selected && <CrmPipelineStagesEditor key={selected.id} pipeline={selected} />}
+        {/* The answer replaces them by those of the new pipeline, with what is typed there. */}
+        <fieldset disabled={form.isSending} className="contents">
+          {selected && <CrmPipelineStagesEditor key={selected.id} pipeline={selected} />}
+        </fieldset>
       </div>
     </div>
   );
