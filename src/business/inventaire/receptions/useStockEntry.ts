@@ -103,25 +103,30 @@ export const useStockEntry = ({ schema, needs, keepsWarehouse = false, describeL
   const isElsewhere = useRef(false);
   /** The search of the last entry that left. */
   const [sentText, setSentText] = useState("");
+  /** Takes the entry out of the form. What it lacks is said where it then stands. */
+  const sendEntry = (id: string) => {
+    const values = copyValues(form.getValues());
+    // Under an unclear text, the field keeps its former number.
+    if (form.texts.isUnsettled()) values.quantity = null;
+    const goods = `${formatStockQuantity(values.quantity ?? 0)} × ${search.selected?.name ?? search.text.trim()}`;
+    let product = search.selected;
+    // Once found it stays: another one would be another entry.
+    const findProduct = async () => (product ??= await search.find());
+    // First: with the answer, the focus may return to where it is now.
+    focusField();
+    send({ id, values, goods, findProduct, goBack: search.goBack });
+    setSentText(search.text);
+  };
+  const startNext = () => {
+    const staysThere = keepsWarehouse && !isElsewhere.current;
+    isElsewhere.current = false;
+    form.reset({ ...emptyEntry, toWarehouseId: staysThere ? form.getValues("toWarehouseId") : null });
+    focusField();
+  };
   const form = useSchemaForm(schema(search.isAwaited ? awaited : search.selected), emptyEntry, {
     latest: undefined,
-    submit: async (_, id): Promise<void> => {
-      const values = copyValues(form.getValues());
-      const goods = `${formatStockQuantity(values.quantity ?? 0)} × ${search.selected?.name ?? search.text.trim()}`;
-      let product = search.selected;
-      // Once found it stays: another one would be another entry.
-      const findProduct = async () => (product ??= await search.find());
-      // First: with the answer, the focus may return to where it is now.
-      focusField();
-      send({ id, values, goods, findProduct, goBack: search.goBack });
-      setSentText(search.text);
-    },
-    onSuccess: (): void => {
-      const staysThere = keepsWarehouse && !isElsewhere.current;
-      isElsewhere.current = false;
-      form.reset({ ...emptyEntry, toWarehouseId: staysThere ? form.getValues("toWarehouseId") : null });
-      focusField();
-    },
+    submit: async (_, id): Promise<void> => sendEntry(id),
+    onSuccess: (): void => startNext(),
   });
   const [quantity, note] = [useFormValue(form, "quantity"), useFormValue(form, "note")];
   /** By default the search, the first one. */
@@ -131,28 +136,29 @@ export const useStockEntry = ({ schema, needs, keepsWarehouse = false, describeL
     // It may only open with the next render. Who types in another one by then stays there.
     if (document.activeElement !== field) afterRender(() => field?.focus());
   };
-  const latest = useRef({ submit: form.submit, hasProduct: false });
+  const latest = useRef({ sendEntry, hasProduct: false });
   useEffect(() => {
-    latest.current = { submit: form.submit, hasProduct: search.isAwaited || search.selected !== null };
+    latest.current = { sendEntry, hasProduct: search.isAwaited || search.selected !== null };
   });
   /** Wherever a code is scanned, it names the next goods, and ends the entry of those before. */
   const takeCode = async (code: string) => {
     // Scanned into the search, it has replaced the goods before: they are back with the next render.
     await new Promise<void>(afterRender);
-    const { submit, hasProduct } = latest.current;
-    const hasQuantity = () => form.getValues("quantity") !== null || form.texts.isUnsettled();
-    if (hasProduct && hasQuantity()) {
-      await submit();
-      if (hasQuantity()) return showToast("warning", `${code} : enregistrez d’abord le produit précédent.`);
+    const hasQuantity = form.getValues("quantity") !== null || form.texts.isUnsettled();
+    if (latest.current.hasProduct && hasQuantity) {
+      latest.current.sendEntry(crypto.randomUUID());
+      startNext();
     }
     search.setText(code);
     focusField();
   };
-  /** Puts a refused entry into the form, to be corrected. */
+  /** Puts a refused entry into the form, to be corrected. One that lacked its warehouse goes where the others went. */
   const takeBack = (entry: SentEntry) => {
-    isElsewhere.current ||= entry.values.toWarehouseId !== form.getValues("toWarehouseId");
+    const here = form.getValues("toWarehouseId");
+    const toWarehouseId = entry.values.toWarehouseId ?? here;
+    isElsewhere.current ||= toWarehouseId !== here;
     entry.goBack();
-    form.setValues(entry.values);
+    form.setValues({ ...entry.values, toWarehouseId });
     drop(entry);
     focusField();
   };
