@@ -13,14 +13,14 @@ export const moveFocusTo = (element: HTMLElement, options?: FocusOptions) => {
 };
 
 /**
- * After an action: gives the focus back to what had it, or to the title if that is gone. Left on the page's body, a
- * screen reader would start again at the top.
+ * After an action: gives the focus back to what had it or, if that is gone, to the open dialog or the title. Left on the
+ * page's body, a screen reader would start again at the top.
  */
 export const restoreFocus = (focused: Element | null) => {
   const isLost = () => document.activeElement === document.body;
   if (!isLost() || focused === document.body) return;
   if (focused instanceof HTMLElement && focused.checkVisibility()) focused.focus({ preventScroll: true });
-  const title = isLost() && findTitle();
+  const title = isLost() && (findVisible("[aria-modal=true]") ?? findTitle());
   if (title) moveFocusTo(title, { preventScroll: true });
 };
 
