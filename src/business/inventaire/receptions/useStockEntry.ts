@@ -126,7 +126,7 @@ export const useStockEntry = ({ schema, needs, keepsWarehouse = false, describeL
   const form = useSchemaForm(schema(search.isAwaited ? awaited : search.selected), emptyEntry, {
     latest: undefined,
     submit: async (_, id): Promise<void> => sendEntry(id),
-    onSuccess: (): void => startNext(),
+    onSuccess: startNext,
   });
   const [quantity, note] = [useFormValue(form, "quantity"), useFormValue(form, "note")];
   /** By default the search, the first one. */
@@ -136,29 +136,30 @@ export const useStockEntry = ({ schema, needs, keepsWarehouse = false, describeL
     // It may only open with the next render. Who types in another one by then stays there.
     if (document.activeElement !== field) afterRender(() => field?.focus());
   };
-  const latest = useRef({ sendEntry, hasProduct: false });
+  const latest = useRef({ sendEntry, searched: "" });
   useEffect(() => {
-    latest.current = { sendEntry, hasProduct: search.isAwaited || search.selected !== null };
+    latest.current = { sendEntry, searched: search.text.trim() };
   });
   /** Wherever a code is scanned, it names the next goods, and ends the entry of those before. */
   const takeCode = async (code: string) => {
     // Scanned into the search, it has replaced the goods before: they are back with the next render.
     await new Promise<void>(afterRender);
     const hasQuantity = form.getValues("quantity") !== null || form.texts.isUnsettled();
-    if (latest.current.hasProduct && hasQuantity) {
+    if (latest.current.searched && hasQuantity) {
       latest.current.sendEntry(crypto.randomUUID());
       startNext();
     }
     search.setText(code);
     focusField();
   };
-  /** Puts a refused entry into the form, to be corrected. One that lacked its warehouse goes where the others went. */
+  /** Puts a refused entry into the form, to be corrected. One that lacked a warehouse gets the one chosen there by now. */
   const takeBack = (entry: SentEntry) => {
-    const here = form.getValues("toWarehouseId");
-    const toWarehouseId = entry.values.toWarehouseId ?? here;
-    isElsewhere.current ||= toWarehouseId !== here;
+    const chosen = form.getValues();
+    const fromWarehouseId = entry.values.fromWarehouseId ?? chosen.fromWarehouseId;
+    const toWarehouseId = entry.values.toWarehouseId ?? chosen.toWarehouseId;
+    isElsewhere.current ||= toWarehouseId !== chosen.toWarehouseId;
     entry.goBack();
-    form.setValues({ ...entry.values, toWarehouseId });
+    form.setValues({ ...entry.values, fromWarehouseId, toWarehouseId });
     drop(entry);
     focusField();
   };
