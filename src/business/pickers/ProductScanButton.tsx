@@ -2,7 +2,7 @@ import { useQueryClient } from "@tanstack/react-query";
 import { useEffect, useRef } from "react";
 import type { ConsumerModule } from "@/core/records/consumerModules";
 import { useEspaceActive } from "@/core/workspace/contextEspaceActive";
-import { espaceQueryKey } from "@/ui/data/useEspaceQuery";
+import { espaceQueryKey, useEspaceFetch } from "@/ui/data/useEspaceQuery";
 import { useFieldText } from "@/ui/form/texts/useFieldText";
 import { BarcodeScanButton } from "@/ui/scanner/BarcodeScanButton";
 import { whenNoCodeComes } from "@/ui/scanner/whenNoCodeComes";
@@ -32,16 +32,18 @@ export const ProductScanButton = ({ consumerModule, onProduct, onError, ...butto
 
   const queryClient = useQueryClient();
   const espaceId = useEspaceActive().contexte?.espace.espaceId;
+  const fetchInEspace = useEspaceFetch();
   const findArticle = async (code: string) => {
+    const { queryKey } = articleKind(consumerModule);
     try {
-      const articles = await businessReferencesApi.articles(consumerModule, { search: code });
+      // Of an article that is scanned several times in a row, each counts at once: its quantity may be typed next.
+      const articles = await fetchInEspace([...queryKey, "code", code], () =>
+        businessReferencesApi.articles(consumerModule, { search: code }),
+      );
       const article = articles.find(({ sku, reference, barcode }) => [sku, reference, barcode].includes(code));
       if (!article) return handlers.current.onError(`Aucun produit ne correspond au code ${code}.`, code);
       // Where the picker of its line looks for it.
-      queryClient.setQueryData(
-        espaceQueryKey([...articleKind(consumerModule).queryKey, article.id], espaceId),
-        article,
-      );
+      queryClient.setQueryData(espaceQueryKey([...queryKey, article.id], espaceId), article);
       await whenNoCodeComes();
       await handlers.current.onProduct(article, code);
     } catch (error) {
