@@ -19,7 +19,7 @@ import { type AccountingEntry, entryTitle, shownStatusOf, shownStatusWords } fro
 import { entryBalance } from "../model/entryDraft";
 import { type EntrySheet, hasChanges, newEntrySheet, savedEntrySheet, withToday } from "../model/entrySheet";
 import { deletedMessage, describeClosing } from "../model/entryTexts";
-import { closingCommands, EntryCommandButtons, offeredCommands } from "./EntryCommandButtons";
+import { EntryCommandButtons, offeredCommands } from "./EntryCommandButtons";
 import { EntryControl, EntryTotals } from "./EntryControl";
 import { EntryHeaderFields } from "./EntryHeaderFields";
 import { EntryLines, EntryLinesHeader, LineButtons } from "./EntryLines";
@@ -223,9 +223,11 @@ const EntryForm = (props: EntryFormProps) => {
           <EntryTotals balance={balance} />
           {/* Repeated where the typing ends: the way back up leads through every field of every line. */}
           {isEditable && (
-            <div className="flex flex-wrap gap-2 @max-2xl:*:grow @2xl:*:nth-3:ml-auto">
+            <div className="flex flex-wrap gap-2 @max-2xl:*:grow">
               <LineButtons {...lines} areSettled={areSettled} />
-              <EntryCommandButtons commands={closingCommands(offered)} {...buttons} />
+              <div className="flex flex-1 basis-72 flex-row-reverse flex-wrap gap-2 @max-2xl:*:grow">
+                <EntryCommandButtons commands={offered.filter((command) => command !== "duplicate")} {...buttons} />
+              </div>
             </div>
           )}
           {validationLink && (

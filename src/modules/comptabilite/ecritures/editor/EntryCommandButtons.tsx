@@ -19,10 +19,6 @@ export const offeredCommands = (saved: AccountingEntry | null) => {
   return commands;
 };
 
-/** For the end of the form. From the right, so that the steps that join after a save leave "Enregistrer" where it was. */
-export const closingCommands = (commands: EntryCommand[]) =>
-  commands.filter((command) => command !== "duplicate").reverse();
-
 type EntryCommandButtonsProps = {
   commands: EntryCommand[];
   /** Whether a command is running, or none can yet. */
@@ -31,6 +27,7 @@ type EntryCommandButtonsProps = {
   onRun: (command: EntryCommand) => void;
 };
 
+/** For a row that begins at the right: the steps that join after a save then leave "Enregistrer" where it was. */
 export const EntryCommandButtons = ({ commands, isBusy, isPendingFor, onRun }: EntryCommandButtonsProps) => {
   const main = commands.includes("save") ? "save" : "post";
   return commands.map((command) => (
