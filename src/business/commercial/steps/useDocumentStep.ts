@@ -43,8 +43,8 @@ export const useDocumentStep = <Shown extends StoredDocument, Rest extends unkno
 };
 
 /**
- * The document may be open in the pane beside, or have been left with what was typed last. Rejects where that can’t be saved,
- * or was left by a window that has closed: nobody confirms what they haven’t seen.
+ * The document may be open in the pane beside, or have just been left, with what was typed a moment ago. Rejects where
+ * that can’t be saved, or where a window has closed before it was: nobody confirms what they haven’t seen.
  */
 const useSaveOpenDocument = (module: CommercialModule) => {
   const owner = useDocumentOwner();

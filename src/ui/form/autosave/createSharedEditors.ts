@@ -34,7 +34,10 @@ export const createSharedEditors = <Editor extends DocumentEditor>() => {
 
   return {
     /** The editor of a document that a page shows, or that a page that was left is still saving. */
-    find,
+    find: (name: string) => {
+      dropUnused();
+      return find(name);
+    },
 
     /** Called while rendering, since two panes can open in the same render. */
     open: (name: string, create: () => Editor) => {
