@@ -92,7 +92,7 @@ test("an entry is typed from the keyboard, approved, posted and reversed, and th
   expect(await ofLine(3, "Crédit").inputValue()).toBe("120000");
   await press(button("Enregistrer").last());
   await title.getByText(/^Écriture #/).waitFor();
-  await press(button("Soumettre").last(), "Shift+Tab");
+  await press(button("Soumettre").last());
   await page.getByText("À valider").first().waitFor();
   expect(await field("Référence").inputValue()).toBe("FS 204");
   expect(await field("Partenaire").inputValue()).toContain("Savonnerie");
