@@ -225,7 +225,8 @@ const EntryForm = (props: EntryFormProps) => {
           {isEditable && (
             <div className="flex flex-wrap gap-2 @max-2xl:*:grow">
               <LineButtons {...lines} areSettled={areSettled} />
-              <div className="flex flex-1 basis-72 flex-row-reverse flex-wrap gap-2 @max-2xl:*:grow">
+              {/* On a line of its own, "Comptabiliser" would come to stand where "Enregistrer" was. */}
+              <div className="flex flex-1 basis-72 flex-row-reverse flex-wrap gap-2 @max-2xl:*:grow @max-4xl:*:nth-3:hidden">
                 <EntryCommandButtons commands={offered.filter((command) => command !== "duplicate")} {...buttons} />
               </div>
             </div>
