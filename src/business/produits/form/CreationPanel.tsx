@@ -4,6 +4,7 @@ import { bringIntoView } from "@/ui/bringIntoView";
 import { Button } from "@/ui/buttons/Button";
 import { InlineAlert } from "@/ui/feedback/InlineAlert";
 import { useFieldText } from "@/ui/form/texts/useFieldText";
+import { typeInNextField } from "@/ui/inputs/frame/typeInNextField";
 import { Input } from "@/ui/inputs/Input";
 
 export type NameAndCode = { name: string; code: string };
@@ -60,16 +61,17 @@ export const CreationPanel = ({ texts, longestCode, creation, children }: Creati
 
   return (
     <fieldset disabled={creation.isSending} className="flex min-w-0 flex-col gap-1">
-      <Button
-        ref={toggle}
-        look="quiet"
-        icon={isOpen ? X : Plus}
-        aria-expanded={isOpen}
-        className="self-start"
-        onClick={() => setOpen(!isOpen)}
-      >
-        {isOpen ? texts.close : texts.open}
-      </Button>
+      <span className="flex self-start" {...typeInNextField}>
+        <Button
+          ref={toggle}
+          look="quiet"
+          icon={isOpen ? X : Plus}
+          aria-expanded={isOpen}
+          onClick={() => setOpen(!isOpen)}
+        >
+          {isOpen ? texts.close : texts.open}
+        </Button>
+      </span>
       {isOpen && (
         <div className="flex flex-col gap-3 rounded-card bg-canvas p-3">
           <Input

@@ -3,6 +3,7 @@ import type { FieldValues } from "react-hook-form";
 import type { Lieu } from "@/core/records/lieu";
 import { useMay } from "@/core/workspace/useMay";
 import { SelectField } from "@/ui/form/SelectField";
+import { typeInNextField } from "@/ui/inputs/frame/typeInNextField";
 import { SetupLink } from "./SetupLink";
 
 type PlaceFieldProps<Values extends FieldValues, Output> = Omit<
@@ -20,7 +21,7 @@ export const PlaceField = <Values extends FieldValues, Output>({
     <div className="flex flex-col gap-1">
       <SelectField {...props} options={lieux.map(({ id, nom }) => ({ value: id, label: nom }))} />
       {may("espace.profile.update") && (
-        <p className="text-sm">
+        <p className="text-sm" {...typeInNextField}>
           <SetupLink href="/espace/lieux">Ajouter une salle ou un lieu</SetupLink>
         </p>
       )}
