@@ -13,6 +13,7 @@ import { RouteErrorBoundary } from "./RouteErrorBoundary";
 import { ConnectivityScreen } from "./shell/ConnectivityScreen";
 import { followLinkClicks } from "./shell/followLinkClicks";
 import { followShell } from "./shell/followShell";
+import { keepTextOffButtons } from "./shell/keepTextOffButtons";
 import { swallowDoublePresses } from "./shell/swallowDoublePresses";
 import { useConnectivity } from "./shell/useConnectivity";
 import { useRouterRegistration } from "./shell/useRouterRegistration";
@@ -31,6 +32,7 @@ export const AppRoot = () => {
 
   useTitleFocus(location);
   useEffect(swallowDoublePresses, []);
+  useEffect(keepTextOffButtons, []);
   useEffect(followLinkClicks, []);
   useEffect(() => (isInsideShell() ? followShell() : undefined), []);
   // biome-ignore lint/correctness/useExhaustiveDependencies: every change of the location is told, whatever it changes.
