@@ -13,13 +13,17 @@ export const setLeavingQuestion = (ask: LeavingQuestion) => {
   askToLeave = ask;
 };
 
+const isAllSaved = () => askedAbout.length > 0 && !askedAbout.some(({ hasChanges }) => hasChanges());
+
 /** Asks about work that no page guards, too. While one question stands, whatever else would lose work is refused. */
 export const mayLoseWork = async (places: PagePlace[], lost: UnsavedWork[] = []) => {
   if (question) return false;
   question = new AbortController();
+  const { signal } = question;
   askedAbout = lost;
   try {
-    return await askToLeave(places, question.signal);
+    // It ends by itself once all is saved. “Rester” is an answer, whatever was saved meanwhile.
+    return (await askToLeave(places, signal)) || (signal.aborted && isAllSaved());
   } finally {
     question = null;
   }
@@ -50,7 +54,7 @@ export const dropLeavingQuestion = () => question?.abort();
 
 /** After a write: what it has saved is lost no more. */
 export const recheckLeavingQuestion = () => {
-  if (askedAbout.length > 0 && !askedAbout.some(({ hasChanges }) => hasChanges())) dropLeavingQuestion();
+  if (isAllSaved()) dropLeavingQuestion();
 };
 
 let stay = () => {};
@@ -64,7 +68,6 @@ export const untilPageIsLeft = () =>
 const leaveIfAgreed = async (lost: UnsavedWork[], leave: () => void) => {
   const found = lost.map(({ page }) => page?.findPlace() ?? "sur cette page");
   const places = pagePlaces.filter((place) => found.includes(place));
-  // The question may have ended because all was saved meanwhile.
-  if ((await mayLoseWork(places, lost)) || !lost.some(({ hasChanges }) => hasChanges())) leave();
+  if (await mayLoseWork(places, lost)) leave();
   else stay();
 };
