@@ -35,13 +35,18 @@ test("an account is created, edited in its row and on its page, then deleted", a
   await fill("Code", "4458");
   await press("Créer le compte");
 
-  await page.getByPlaceholder("Code, nom ou type").fill(" ACOMPTES dettes ");
+  const search = page.getByPlaceholder("Code, nom ou type");
+  await search.fill(" ACOMPTES dettes ");
   await expect.poll(() => page.locator("tbody td:first-child").allInnerTexts()).toEqual(["— — 4458"]);
   const created = stored();
   expect(created?.normalBalance).toBe("credit");
 
   await press("Actions compte 4458");
   await page.getByRole("menuitem", { name: "Modifier" }).click();
+  // Who corrects the search meanwhile goes on in it when it shows the row again.
+  for (const text of ["ACOMPTE?", "ACOMPTES"]) await search.fill(text);
+  await page.getByLabel("Code du compte 4458").waitFor();
+  expect(await search.evaluate((field) => field.matches(":focus"))).toBe(true);
   await fill("Code du compte 4458", "101");
   await page.keyboard.press("Enter");
   await page.locator("tbody").getByText("Un autre compte porte déjà ce code.").waitFor();
