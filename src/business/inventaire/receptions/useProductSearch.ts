@@ -16,13 +16,15 @@ type SearchState = {
   /** A product that is read by its id, and whose code stands in the search field until somebody types. */
   openedId: number | null;
   selectedId: number | null;
+  /** The text of the goods that left the form last, until goods are named anew. */
+  sentText: string;
 };
 
 const notFound = "Produit introuvable.";
 
 const startFrom = (link: string | null): SearchState => {
   const id = parseId(link);
-  return { link, typed: "", openedId: id, selectedId: id };
+  return { link, typed: "", openedId: id, selectedId: id, sentText: "" };
 };
 
 /** The product that is being received or transferred: typed, scanned, or named by the URL's `produitId`. */
@@ -61,6 +63,8 @@ export const useProductSearch = () => {
     products: known,
     selected,
     isAwaited,
+    /** Whether it names goods that haven’t left the form yet. */
+    isNamed: term !== "" && text !== state.sentText,
     /** The only product that the text names, for who doesn't wait for the search. */
     find: async () => {
       const [product = null, ...others] = await inventaireApi.products(term);
@@ -69,9 +73,13 @@ export const useProductSearch = () => {
     isSearching: opened.isFetching || found.isSearching,
     /** The next text names other goods: those before it may be found by it, too. */
     setText: (next: string) => update({ typed: next, openedId: null, selectedId: null }),
-    select: (id: number | null) => update({ selectedId: id }),
+    /** A code that is scanned names goods to enter, also those that have just left. */
+    setCode: (code: string) => update({ typed: code, openedId: null, selectedId: null, sentText: "" }),
+    select: (id: number | null) => update({ selectedId: id, sentText: "" }),
+    /** The goods stay, for who sends more of them. */
+    markSent: () => update({ sentText: text }),
     /** Looks for what this render looked for. */
-    goBack: () => setState((current) => ({ ...state, link: current.link })),
+    goBack: () => setState((current) => ({ ...state, link: current.link, sentText: "" })),
   };
 };
 
