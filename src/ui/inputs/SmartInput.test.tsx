@@ -1,3 +1,4 @@
+import { scanByHand } from "@tests/helpers/scanByHand";
 import { type ComponentProps, useState } from "react";
 import { expect, test, vi } from "vitest";
 import { page, userEvent } from "vitest/browser";
@@ -91,4 +92,39 @@ test.each([
   await new Promise((resolve) => setTimeout(resolve, 400));
   await expect.element(field).toHaveValue(search);
   expect(onSearchChange).toHaveBeenLastCalledWith(search);
+});
+
+test("a code that is scanned beside the search is searched, but not one that is scanned into an open dialog", async () => {
+  const { field } = await showSearch({ scannerEnabled: true });
+  await render(
+    <>
+      <input aria-label="Prix" defaultValue="4100" />
+      <div role="dialog">
+        <input aria-label="Code-barres" />
+      </div>
+      <div role="dialog">
+        <form>
+          <fieldset disabled />
+        </form>
+        <button type="button">Enregistrement…</button>
+      </div>
+    </>,
+  );
+  await expect.element(page.getByRole("button", { name: "Scanner" })).toBeVisible();
+  const [price, barcode] = [page.getByLabelText("Prix"), page.getByLabelText("Code-barres")];
+  await price.click();
+  scanByHand("2002610002090");
+  await expect.element(field).toHaveValue("2002610002090");
+  await expect.element(price).toHaveValue("4100");
+  for (const code of ["2002610002045", "2002610002090"]) {
+    await barcode.fill("");
+    scanByHand(code);
+    await expect.element(barcode).toHaveValue(code);
+  }
+  await expect.element(field).toHaveValue("2002610002090");
+
+  // One that is being saved takes nothing more.
+  page.getByRole("button", { name: "Enregistrement…" }).element().focus();
+  scanByHand("2002610002045");
+  await expect.element(field).toHaveValue("2002610002045");
 });

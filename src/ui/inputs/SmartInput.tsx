@@ -73,7 +73,6 @@ export const SmartInput = ({
   const [filters, changeFilters] = useSmartFilters(initialFilters, onFiltersChange);
   const [groupBy, setGroupBy] = useState<SmartInputGroupBy | null>(null);
   const [isOpen, setOpen] = useState(false);
-  const [isFocused, setFocused] = useState(false);
   const searchField = useRef<HTMLInputElement>(null);
   const writingAids = useWritingAids({}, true);
 
@@ -124,8 +123,6 @@ export const SmartInput = ({
               {...writingAids}
               onChange={(event) => search(event.target.value)}
               onKeyDown={handleKey}
-              onFocus={() => setFocused(true)}
-              onBlur={() => setFocused(false)}
             />
           </div>
           <span className="contents" {...keepPressesInside}>
@@ -133,8 +130,7 @@ export const SmartInput = ({
               <SmartInputScanner
                 label={scannerLabel}
                 cameraTitle={scannerCameraTitle}
-                text={text}
-                isFieldFocused={isFocused}
+                field={searchField}
                 onScan={(code) => {
                   search(code);
                   setOpen(false);
