@@ -158,7 +158,11 @@ test("lines are reordered by keyboard and by pointer, and neither a fault nor a 
   const descriptions = page.getByLabel("Description de la ligne");
   const order = async () => (await Promise.all((await descriptions.all()).map((field) => field.inputValue()))).join("");
   for (const text of "ABC") {
-    if (text !== "A") await button(page, "Ajouter une ligne").click();
+    if (text !== "A") {
+      // After the last field of a line, they add the next one.
+      await page.getByLabel("Taxe").last().press("Tab");
+      await page.keyboard.press("Enter");
+    }
     await descriptions.last().fill(text);
   }
 
