@@ -40,3 +40,20 @@ test("who types with one Tab after each field has each text in its field, whatev
   await userEvent.keyboard("{Shift>}{Tab}{/Shift}Madagascar");
   expect(readFields()).toMatchObject(typed);
 });
+
+test("who skips an empty field and types on its button overwrites nothing", async () => {
+  await render(
+    <form>
+      <Input
+        mode="label"
+        label="Référence"
+        placeholder="Ex. : REF-1"
+        inputAction={<button type="button">Scanner</button>}
+      />
+      <Input mode="label" label="Code-barres" defaultValue="2002610002090" />
+    </form>,
+  );
+  await page.getByLabelText("Référence").click();
+  await userEvent.keyboard("{Tab}Boissons");
+  await expect.element(page.getByLabelText("Code-barres")).toHaveValue("2002610002090");
+});
