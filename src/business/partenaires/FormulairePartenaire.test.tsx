@@ -1,6 +1,6 @@
 import { renderInEspace } from "@tests/helpers/components/renderInEspace";
 import { expect, test, vi } from "vitest";
-import { page } from "vitest/browser";
+import { page, userEvent } from "vitest/browser";
 import { FormulairePartenaire } from "./FormulairePartenaire";
 
 const button = (name: string) => page.getByRole("button", { name, exact: true });
@@ -19,6 +19,13 @@ test.each([
 ] as const)("for %s a %s has the tabs %j", async (module, type, tabs) => {
   await renderInEspace(<FormulairePartenaire consumerModule={module} initialValues={{ type }} onSubmit={vi.fn()} />);
   await expect.poll(tabNames).toEqual(tabs);
+});
+
+test("who types on past the tabs has the email in its field", async () => {
+  await renderInEspace(<FormulairePartenaire consumerModule="ventes" onSubmit={vi.fn()} />);
+  await page.getByLabelText("Société").click();
+  await userEvent.keyboard("Rakoto{Tab}soa@rakoto.test");
+  await expect.element(page.getByLabelText("Email", { exact: true })).toHaveValue("soa@rakoto.test");
 });
 
 test("an error opens the tab that hides it, and a type without that tab leaves it", async () => {

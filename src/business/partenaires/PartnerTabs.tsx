@@ -3,6 +3,7 @@ import { Field } from "@/ui/form/Field";
 import { PhoneField } from "@/ui/form/PhoneField";
 import { TextField } from "@/ui/form/TextField";
 import type { SelectOption } from "@/ui/inputs/fieldTypes";
+import { typeInNextField } from "@/ui/inputs/frame/typeInNextField";
 import { toOptions } from "@/ui/inputs/options/toOptions";
 import { Select } from "@/ui/inputs/Select";
 import { Menu } from "@/ui/menu/Menu";
@@ -37,11 +38,13 @@ export const PartnerTabs = ({ isCrm, tab, onTabChange, ...tabProps }: PartnerTab
 
   return (
     <>
-      <Menu
-        embedded
-        position="gauche"
-        tabs={tabs.map(({ key, label }) => ({ key, label, active: key === tab, onClick: () => onTabChange(key) }))}
-      />
+      <div {...typeInNextField}>
+        <Menu
+          embedded
+          position="gauche"
+          tabs={tabs.map(({ key, label }) => ({ key, label, active: key === tab, onClick: () => onTabChange(key) }))}
+        />
+      </div>
       {tabs.map(({ key }) => {
         const TabFields = tabFields[key];
         return (
