@@ -1,3 +1,4 @@
+import { useEffectEvent, useLayoutEffect } from "react";
 import { explainUnclear, type NumberKind, readNumber, writeNumber } from "@/core/values/readNumber";
 import { useTypedText } from "./useTypedText";
 
@@ -32,7 +33,7 @@ export const useTypedNumber = ({
   ...field
 }: TypedNumberOptions) => {
   const isRefusedSign = (text: string) => isUnsigned && Number(readNumber(text, kind)) < 0;
-  return useTypedText({
+  const typed = useTypedText({
     ...field,
     value: toNumber(value),
     write: (number) => (number === null ? "" : write(number)),
@@ -45,4 +46,13 @@ export const useTypedNumber = ({
       return text.trim() || !emptied ? explainUnclear(text, kind) : emptied;
     },
   });
+
+  const { isTyping, input } = typed;
+  // A number that arrives in the field takes its selection away: the first figure would be added to it, not replace it.
+  const selectArrived = useEffectEvent((text: string) => {
+    const field = input.ref.current;
+    if (text && !isTyping && field === document.activeElement) field?.select();
+  });
+  useLayoutEffect(() => selectArrived(input.value), [input.value]);
+  return typed;
 };

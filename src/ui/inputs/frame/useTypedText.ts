@@ -54,6 +54,7 @@ export const useTypedText = <Value>(options: TypedTextOptions<Value>) => {
 
   return {
     error: typed?.isTold ? typed.problem : undefined,
+    isTyping,
     input: {
       value: typed?.text ?? write(value),
       ref: element,
