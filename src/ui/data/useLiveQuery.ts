@@ -68,7 +68,10 @@ export const useLiveQuery = <Data>(key: QueryKey, load: Load<Data> | null, optio
   const query = useQuery<Data>({
     // Another key, so that who loses a right stops seeing what the cache still holds.
     queryKey: load ? key : ["disabled"],
-    queryFn: load ? (context) => loadFollowing(refreshOn, () => load(context)) : skipToken,
+    queryFn: load
+      ? // Reading the signal ends the load with its form: the next one would start from the answer before it.
+        (context) => loadFollowing(refreshOn, () => load(noCache ? { signal: context.signal } : context))
+      : skipToken,
     placeholderData: keepPrevious && load ? keepPreviousData : undefined,
     staleTime,
     refetchInterval: refreshEvery && (({ state }) => refreshEvery(state.data)),

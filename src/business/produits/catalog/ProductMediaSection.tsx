@@ -1,3 +1,4 @@
+import { CancelledError } from "@tanstack/react-query";
 import { Download, Star, Trash2 } from "lucide-react";
 import { useId } from "react";
 import { dodiVozodaraURL } from "@/core/api/dodiVozodaraURL";
@@ -52,6 +53,8 @@ export const ProductMediaSection = ({ consumerModule, articleId, media, onReload
     });
     // Sent again, a picture would stand there twice.
     await onReload().catch((cause) => {
+      // The dialog was closed meanwhile.
+      if (cause instanceof CancelledError) return;
       throw new Error("C’est enregistré, mais la galerie n’a pas pu être rechargée : rouvrez le produit.", { cause });
     });
   };
