@@ -1,3 +1,4 @@
+import { heldAnswer } from "@tests/helpers/components/heldAnswer";
 import { pathOf, refusal, stubPlatform, success } from "@tests/helpers/components/platformStub";
 import { renderInEspace } from "@tests/helpers/components/renderInEspace";
 import { bootstrapOf } from "@tests/helpers/components/testEspaces";
@@ -54,14 +55,15 @@ test("a profile that was saved is shown everywhere, also when its logo is refuse
   expect(onClose).not.toHaveBeenCalled();
 });
 
+const tiana: EspaceMember = {
+  ...contexte.membre,
+  espaceMembreId: 2,
+  utilisateurId: 2,
+  email: "tiana@brevantil.test",
+  prenom: "Tiana",
+};
+
 test("who was taken out of the workspace is at once no longer offered its ownership", async () => {
-  const tiana: EspaceMember = {
-    ...contexte.membre,
-    espaceMembreId: 2,
-    utilisateurId: 2,
-    email: "tiana@brevantil.test",
-    prenom: "Tiana",
-  };
   let status: EspaceMember["status"] = "active";
   stubPlatform((request) => {
     if (pathOf(request) === "/espaces/invitations") return success([]);
@@ -74,6 +76,28 @@ test("who was taken out of the workspace is at once no longer offered its owners
   await expect.element(page.getByText("Retiré", { exact: true })).toBeVisible();
   await page.getByRole("button", { name: "Transférer la propriété" }).click();
   await expect.element(page.getByRole("button", { name: "Lancez la procédure de transfert" })).toBeDisabled();
+});
+
+test("a wrong role that is corrected at once gives way to the right one, also to the one before", async () => {
+  const answer = heldAnswer(success(tiana));
+  const saved: string[] = [];
+  stubPlatform(async (request) => {
+    if (pathOf(request) === "/espaces/invitations") return success([]);
+    if (request.method === "GET") return success([contexte.membre, { ...tiana, role: saved.at(-1) ?? tiana.role }]);
+    saved.push((await request.json()).role);
+    return answer.answer();
+  });
+  await open(<EspaceMembresPage />);
+  const select = page.getByLabelText("Rôle de Tiana");
+  for (const role of ["Gérant", "Employé"]) {
+    await select.click();
+    await page.getByRole("option", { name: role }).click();
+    await expect.element(select).toHaveTextContent(role);
+  }
+  expect(saved).toEqual(["gerant"]);
+  answer.release();
+  await expect.poll(() => saved).toEqual(["gerant", "employe"]);
+  await expect.element(select).toHaveTextContent("Employé");
 });
 
 test("an address that was typed and not chosen says so, and gives way to the former one once it is emptied", async () => {

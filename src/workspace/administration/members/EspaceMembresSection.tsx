@@ -1,5 +1,6 @@
 import type { UseQueryResult } from "@tanstack/react-query";
 import { Trash2, Users } from "lucide-react";
+import { useRef, useState } from "react";
 import { espacesApi } from "@/core/api/espacesApi";
 import { type EspaceMember, invitableEspaceRoles } from "@/core/records/espace";
 import type { EspaceMemberChanges } from "@/core/records/espaceRequests";
@@ -41,8 +42,6 @@ const describeChange = (changes: EspaceMemberChanges) => {
   return changes.status === "removed" ? "Membre retiré." : "Statut du membre mis à jour.";
 };
 
-const keyOfSelect = ({ espaceMembreId }: EspaceMember, field: "role" | "status") => `${espaceMembreId} ${field}`;
-
 const MemberTable = ({ members }: { members: EspaceMember[] }) => {
   const { espaceId } = useEspaceWorkspace();
   const may = useMay();
@@ -53,12 +52,18 @@ const MemberTable = ({ members }: { members: EspaceMember[] }) => {
     {
       success: (_result, _member, changes) => describeChange(changes),
       invalidates: [["espace", "membres"]],
-      keyOf: (member, changes) => keyOfSelect(member, "role" in changes ? "role" : "status"),
+      keyOf: ({ espaceMembreId }) => espaceMembreId,
     },
   );
-  // The select that was just used stays enabled, or it would lose the focus.
-  const isHeld = (member: EspaceMember, field: "role" | "status") =>
-    change.isPending && !change.isPendingFor(keyOfSelect(member, field));
+  /** The selects of the member who is being changed stay open, for who corrects a choice at once. */
+  const isHeld = ({ espaceMembreId }: EspaceMember) => change.isPending && !change.isPendingFor(espaceMembreId);
+  /** One after the other, so that the last choice holds. */
+  const lastChange = useRef<Promise<unknown>>(Promise.resolve());
+  const changeNext: typeof change.run = (...choice) => {
+    const next = lastChange.current.then(() => change.run(...choice));
+    lastChange.current = next;
+    return next;
+  };
 
   const isManageable = ({ role, status }: EspaceMember) =>
     may("espace.members.manage") && role !== "proprietaire" && status !== "removed";
@@ -85,8 +90,8 @@ const MemberTable = ({ members }: { members: EspaceMember[] }) => {
             values={invitableEspaceRoles}
             labelOf={espaceRoleLabel}
             value={member.role}
-            disabled={isHeld(member, "role")}
-            onChoose={(role) => change.run(member, { role })}
+            disabled={isHeld(member)}
+            onChoose={(role) => changeNext(member, { role })}
           />
         ) : (
           espaceRoleLabel(member.role)
@@ -104,8 +109,8 @@ const MemberTable = ({ members }: { members: EspaceMember[] }) => {
             values={openStatuses}
             labelOf={espaceMemberStatusLabel}
             value={member.status}
-            disabled={isHeld(member, "status")}
-            onChoose={(status) => change.run(member, { status })}
+            disabled={isHeld(member)}
+            onChoose={(status) => changeNext(member, { status })}
           />
         ) : (
           <MemberStatusBadge status={member.status} />
@@ -142,7 +147,7 @@ type MemberSelectProps<Value extends string> = {
   labelOf: (value: Value) => string;
   value: string;
   disabled: boolean;
-  onChoose: (value: Value) => void;
+  onChoose: (value: Value) => Promise<unknown>;
 };
 
 /** The row shows whom and what the select is about: its label is for screen readers. */
@@ -151,13 +156,19 @@ const MemberSelect = <Value extends string>({
   subject,
   values,
   labelOf,
+  value,
   onChoose,
   ...select
 }: MemberSelectProps<Value>) => {
-  const choose = (text: string) => {
+  /** The last choice, until the list shows it. */
+  const [choice, setChoice] = useState<{ value: Value } | null>(null);
+  const choose = async (text: string) => {
     const chosen = values.find((known) => known === text);
-    if (chosen) onChoose(chosen);
-    else showToast("error", `Le ${subject.toLowerCase()} sélectionné est invalide.`);
+    if (!chosen) return showToast("error", `Le ${subject.toLowerCase()} sélectionné est invalide.`);
+    const next = { value: chosen };
+    setChoice(next);
+    await onChoose(chosen);
+    setChoice((current) => (current === next ? null : current));
   };
   return (
     <div className="[&_.input-label]:sr-only">
@@ -166,6 +177,7 @@ const MemberSelect = <Value extends string>({
         mode="label"
         label={`${subject} de ${memberDisplayName(member)}`}
         placeholder={`Choisir un ${subject.toLowerCase()}`}
+        value={choice?.value ?? value}
         options={values.map((known) => ({ value: known, label: labelOf(known) }))}
         onChange={choose}
       />
