@@ -1,6 +1,5 @@
 import { Save } from "lucide-react";
 import { type ComponentProps, type KeyboardEvent, type PropsWithChildren, useEffect } from "react";
-import { useController } from "react-hook-form";
 import { useReturnHere } from "@/core/navigation/useReturnHere";
 import { WorkspaceLink } from "@/core/navigation/WorkspaceLink";
 import { parseId } from "@/core/records/parseId";
@@ -64,7 +63,15 @@ export const StockEntryForm = ({ entry, scanButton, children, ...texts }: PropsW
       <ProductFields entry={entry} scanButton={{ [scanButton]: scan }} />
       <div className="grid grid-cols-1 gap-3 @md:grid-cols-2">
         {children}
-        <NumberField form={form} name="quantity" label={texts.quantityLabel} decimals={3} whenEmpty={null} required />
+        <NumberField
+          form={form}
+          name="quantity"
+          label={texts.quantityLabel}
+          decimals={3}
+          whenEmpty={null}
+          required
+          onFocusCapture={entry.startQuantity}
+        />
         <div className="@md:odd:col-span-2">
           <TextField form={form} name="note" label="Note" placeholder={texts.notePlaceholder} />
         </div>
@@ -124,10 +131,9 @@ type ProductFieldsProps = EntryProps & {
 };
 
 /** The search, and what it has found. */
-const ProductFields = ({ entry: { form, search }, scanButton }: ProductFieldsProps) => {
+const ProductFields = ({ entry: { form, search, productError: error }, scanButton }: ProductFieldsProps) => {
   const { products, selected, isSearching, isAwaited } = search;
-  const { control, setValue } = form;
-  const error = useController({ control, name: "product" }).fieldState.error?.message;
+  const { setValue } = form;
   const hasError = error !== undefined;
   // The error is about the selection before this one.
   useEffect(() => {

@@ -13,6 +13,8 @@ type SearchState = {
   /** The URL's `produitId` that this state started from. */
   link: string | null;
   typed: string;
+  /** Whether a scanner typed it. */
+  isScanned: boolean;
   /** A product that is read by its id, and whose code stands in the search field until somebody types. */
   openedId: number | null;
   selectedId: number | null;
@@ -24,7 +26,7 @@ const notFound = "Produit introuvable.";
 
 const startFrom = (link: string | null): SearchState => {
   const id = parseId(link);
-  return { link, typed: "", openedId: id, selectedId: id, sentText: "" };
+  return { link, typed: "", isScanned: false, openedId: id, selectedId: id, sentText: "" };
 };
 
 /** The product that is being received or transferred: typed, scanned, or named by the URL's `produitId`. */
@@ -32,7 +34,7 @@ export const useProductSearch = () => {
   const link = useWorkspaceSearchParams().get("produitId") || null;
   const [state, setState] = useState(() => startFrom(link));
   if (state.link !== link) setState(startFrom(link));
-  const { typed, openedId, selectedId } = state;
+  const { typed, isScanned, openedId, selectedId } = state;
   const update = (changes: Partial<SearchState>) => setState((current) => ({ ...current, ...changes }));
 
   const opened = useEspaceQuery(
@@ -63,6 +65,7 @@ export const useProductSearch = () => {
     products: known,
     selected,
     isAwaited,
+    isScanned,
     /** Whether it names goods that haven’t left the form yet. */
     isNamed: term !== "" && text !== state.sentText,
     /** The only product that the text names, for who doesn't wait for the search. */
@@ -72,9 +75,9 @@ export const useProductSearch = () => {
     },
     isSearching: opened.isFetching || found.isSearching,
     /** The next text names other goods: those before it may be found by it, too. */
-    setText: (next: string) => update({ typed: next, openedId: null, selectedId: null }),
+    setText: (next: string) => update({ typed: next, isScanned: false, openedId: null, selectedId: null }),
     /** A code that is scanned names goods to enter, also those that have just left. */
-    setCode: (code: string) => update({ typed: code, openedId: null, selectedId: null, sentText: "" }),
+    setCode: (code: string) => update({ typed: code, isScanned: true, openedId: null, selectedId: null, sentText: "" }),
     select: (id: number | null) => update({ selectedId: id, sentText: "" }),
     /** The goods stay, for who sends more of them. */
     markSent: () => update({ sentText: text }),

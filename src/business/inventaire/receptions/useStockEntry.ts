@@ -8,7 +8,7 @@ import { copyValues } from "@/core/values/isSameValue";
 import { afterRender } from "@/ui/afterRender";
 import { describeError, describeRepeatable, useAction } from "@/ui/data/useAction";
 import { useEspaceQuery } from "@/ui/data/useEspaceQuery";
-import { useFormValue } from "@/ui/form/Field";
+import { useBinding, useFormValue } from "@/ui/form/Field";
 import { useSchemaForm } from "@/ui/form/useSchemaForm";
 import { showToast } from "@/ui/toasts/showToast";
 import { formatStockQuantity } from "../formatQuantity";
@@ -110,8 +110,6 @@ export const useStockEntry = ({ schema, needs, keepsWarehouse = false, describeL
     let product = search.selected;
     // Once found it stays: another one would be another entry.
     const findProduct = async () => (product ??= await search.find());
-    // First: with the answer, the focus may return to where it is now.
-    focusField();
     send({ id, values, goods, findProduct, goBack: search.goBack });
     search.markSent();
   };
@@ -119,13 +117,20 @@ export const useStockEntry = ({ schema, needs, keepsWarehouse = false, describeL
     const staysThere = keepsWarehouse && !isElsewhere.current;
     isElsewhere.current = false;
     form.reset({ ...emptyEntry, toWarehouseId: staysThere ? form.getValues("toWarehouseId") : null });
-    focusField();
   };
   const form = useSchemaForm(schema(search.isAwaited ? awaited : search.selected), emptyEntry, {
     latest: undefined,
-    submit: async (_, id): Promise<void> => sendEntry(id),
-    onSuccess: startNext,
+    submit: async (_, id): Promise<void> => {
+      // First: with the answer, the focus may return to where it is now.
+      focusField();
+      sendEntry(id);
+    },
+    onSuccess: () => {
+      startNext();
+      focusField();
+    },
   });
+  const productError = useBinding(form, "product").error;
   const [quantity, note] = [useFormValue(form, "quantity"), useFormValue(form, "note")];
   /** By default the search, the first one. */
   const focusField = (selector = "input") => {
@@ -138,6 +143,11 @@ export const useStockEntry = ({ schema, needs, keepsWarehouse = false, describeL
   useEffect(() => {
     latest.current = { sendEntry, isNamed: search.isNamed };
   });
+  /** Makes room for the next goods. */
+  const setAside = () => {
+    latest.current.sendEntry(crypto.randomUUID());
+    startNext();
+  };
   /**
    * Wherever a code is scanned, it names the next goods, and ends the entry of those before. A quantity that was typed beside
    * goods that have left already is meant for the code.
@@ -146,12 +156,17 @@ export const useStockEntry = ({ schema, needs, keepsWarehouse = false, describeL
     // Scanned into the search, it has replaced the goods before: they are back with the next render.
     await new Promise<void>(afterRender);
     const hasQuantity = form.getValues("quantity") !== null || form.texts.isUnsettled();
-    if (latest.current.isNamed && hasQuantity) {
-      latest.current.sendEntry(crypto.randomUUID());
-      startNext();
-    }
-    search.setCode(code);
     focusField();
+    if (latest.current.isNamed && hasQuantity) setAside();
+    search.setCode(code);
+    // An error that still stands is about what was there before the code.
+    if (productError) afterRender(() => form.setValue("product", null, { shouldValidate: true }));
+  };
+  /** Who scans doesn't look: beside scanned goods that were refused, the next quantity is that of the next code. */
+  const startQuantity = () => {
+    if (!search.isScanned || !productError || quantity === null) return;
+    setAside();
+    search.setText("");
   };
   /** Puts a refused entry into the form, to be corrected. One that lacked a warehouse gets the one chosen there by now. */
   const takeBack = (entry: SentEntry) => {
@@ -173,7 +188,9 @@ export const useStockEntry = ({ schema, needs, keepsWarehouse = false, describeL
   return {
     form,
     search,
+    productError,
     takeCode,
+    startQuantity,
     warehouses,
     hasWarehouses,
     tooFewWarehouses: needs.otherwise,
